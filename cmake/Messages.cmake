@@ -13,7 +13,7 @@ add_custom_command(OUTPUT ${messageSources} ${messageHeaders}
 	COMMENT "Generating the messages"
 	VERBATIM)
 
-add_library(messages STATIC ${messageSources})
-target_include_directories(messages SYSTEM PUBLIC ${messageFolder})
-target_link_libraries(messages PUBLIC protobuf)
-target_compile_options(messages PRIVATE -w) # nobody reads what the tool writes
+add_library(velmora-messages STATIC ${messageSources})
+target_include_directories(velmora-messages SYSTEM PUBLIC ${messageFolder})
+target_link_libraries(velmora-messages PUBLIC protobuf)
+target_compile_options(velmora-messages PRIVATE -w) # nobody reads what the tool writes

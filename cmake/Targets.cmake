@@ -19,13 +19,17 @@ set(engineHeaders ${standardHeaders}
 	base/collections/OrderedSet.h base/events/BindableEvent.h base/events/Disposables.h base/records/Record.h
 	base/text/Format.h base/text/Numbers.h base/text/Text.h base/time/DateTime.h
 	engine/tasks/Completion.h engine/tasks/Task.h engine/tasks/TaskGroups.h engine/tasks/Waits.h)
-set(gameHeaders ${engineHeaders}
+set(gameHeaders ${engineHeaders} game/Namespaces.h
 	engine/assets/Assets.h engine/injection/Container.h engine/motion/Tween.h engine/picture/Group.h
 	engine/picture/Image.h engine/scene/Component.h engine/scene/Object.h engine/text/Label.h engine/ui/Button.h)
-PrecompiledHeader(standard-headers HEADERS ${standardHeaders})
-PrecompiledHeader(engine-headers HEADERS ${engineHeaders} OPTIONS ${upperLayerOptions})
-PrecompiledHeader(game-headers HEADERS ${gameHeaders} OPTIONS ${upperLayerOptions})
-PrecompiledHeader(test-headers HEADERS ${engineHeaders} gmock/gmock.h gtest/gtest.h OPTIONS ${upperLayerOptions})
+PrecompiledHeader(velmora-standard-headers HEADERS ${standardHeaders})
+PrecompiledHeader(velmora-engine-headers HEADERS ${engineHeaders} OPTIONS ${upperLayerOptions})
+if(PROJECT_IS_TOP_LEVEL)
+	PrecompiledHeader(game-headers HEADERS ${gameHeaders} OPTIONS ${upperLayerOptions})
+	PrecompiledHeader(tool-headers HEADERS ${engineHeaders} Namespaces.h)
+	PrecompiledHeader(test-headers HEADERS ${engineHeaders} Namespaces.h gmock/gmock.h gtest/gtest.h
+		OPTIONS ${upperLayerOptions})
+endif()
 
 # A target is compiled with the options of its precompiled header.
 function(UseHeader target header)
@@ -76,21 +80,21 @@ endfunction()
 function(ServiceGroup name)
 	add_library(${name} INTERFACE)
 	foreach(service IN LISTS ARGN)
-		target_link_libraries(${name} INTERFACE $<TARGET_NAME_IF_EXISTS:platform-${service}>)
+		target_link_libraries(${name} INTERFACE $<TARGET_NAME_IF_EXISTS:velmora-${service}>)
 	endforeach()
 endfunction()
 
-# PlatformServices(USES libraries...): one library for each folder of src/platform, and the group "platform".
+# PlatformServices(USES libraries...): one library for each folder of src/platform, and the group velmora-platform.
 function(PlatformServices)
 	cmake_parse_arguments(PARSE_ARGV 0 platform "" "" "USES")
 	file(GLOB services LIST_DIRECTORIES true RELATIVE ${PROJECT_SOURCE_DIR}/src/platform CONFIGURE_DEPENDS src/platform/*)
 	list(REMOVE_ITEM services README.md messages)
 	foreach(service IN LISTS services)
-		Library(platform-${service} FROM src/platform/${service} HEADER engine-headers USES ${platform_USES})
+		Library(velmora-${service} FROM src/platform/${service} HEADER velmora-engine-headers USES ${platform_USES})
 	endforeach()
 	file(GLOB additions CONFIGURE_DEPENDS src/platform/*/CMakeLists.txt)
 	foreach(addition IN LISTS additions)
 		include(${addition})
 	endforeach()
-	ServiceGroup(platform ${services})
+	ServiceGroup(velmora-platform ${services})
 endfunction()

@@ -13,7 +13,7 @@ function(TestLibrary name kind)
 	add_library(${name} ${kind} ${ARGN})
 	UseHeader(${name} test-headers)
 	target_include_directories(${name} PRIVATE src tests tools)
-	target_link_libraries(${name} PRIVATE messages)
+	target_link_libraries(${name} PRIVATE velmora-messages)
 endfunction()
 
 # What includes the game lies in a library of its own, so that the tests of the lower layers do without the game.
@@ -33,9 +33,9 @@ TestLibrary(kit STATIC ${kitSources})
 TestLibrary(kit-game STATIC ${gameKitSources})
 target_link_libraries(kit-game INTERFACE game tool-services)
 
-set(librariesOf_base engine)
-set(librariesOf_engine engine)
-set(librariesOf_platform platform tool-services)
+set(librariesOf_base velmora-engine)
+set(librariesOf_engine velmora-engine)
+set(librariesOf_platform velmora-platform tool-services)
 set(librariesOf_game kit-game tool-data)
 set(librariesOf_play kit-game)
 set(librariesOf_tools kit-game tool-content tool-preview)
@@ -47,7 +47,7 @@ function(TestProgram name)
 	target_link_libraries(${name} PRIVATE stdc++ kit tool-http gmock gtest ${ARGN})
 	add_dependencies(${name} game-content)
 endfunction()
-TestProgram(tests platform kit-game tool-content tool-preview)
+TestProgram(tests velmora-platform kit-game tool-content tool-preview)
 
 foreach(source IN LISTS testSources)
 	cmake_path(GET source PARENT_PATH folder)
@@ -71,6 +71,6 @@ foreach(source IN LISTS testSources)
 endforeach()
 
 # The benchmarks use the kit as well.
-Program(benches FROM benches/*.cpp HEADER engine-headers
-	USES benchmark kit gmock gtest platform kit-game)
+Program(benches FROM benches/*.cpp HEADER tool-headers
+	USES benchmark kit gmock gtest velmora-platform kit-game)
 target_include_directories(benches PRIVATE tests benches)

@@ -12,6 +12,8 @@
 
 #include <cstdio>
 
+using namespace critters;
+
 namespace {
 
 int ToFrameCount(const std::string& text) {
@@ -33,7 +35,7 @@ CommandLine CommandLineOf(App& app) {
 			{"--picture", "FILE", "save the last frame as PNG", [&app](Value file) { app.picture = file; }},
 			{"--settings", "FILE", "lay these settings over the platform's, such as those that ./services writes",
 				[](Value file) {
-					Velmora::PlatformSettings::Current().Override(JsonValue::Parse(Files::ReadAllText(file)));
+					velmora::PlatformSettings::Current().Override(JsonValue::Parse(Files::ReadAllText(file)));
 				}},
 			{"--verbose", "", "print the whole log, not only warnings and errors",
 				[](Value) { Console::SetMinimumLevel(LogKind::Information); }},

@@ -8,8 +8,6 @@
 #include <benchmark/benchmark.h>
 #include <filesystem>
 
-using namespace Velmora;
-
 namespace {
 
 // Without a service address, so without the network. Files and preferences are real.

@@ -2,7 +2,7 @@
 
 #include <benchmark/benchmark.h>
 
-using namespace Velmora::Html;
+using namespace velmora::Html;
 
 namespace {
 

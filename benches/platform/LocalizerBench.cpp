@@ -10,8 +10,7 @@
 #include <benchmark/benchmark.h>
 #include <filesystem>
 
-using namespace Velmora;
-using namespace Velmora::LocalizationInternal;
+using namespace velmora::LocalizationInternal;
 
 namespace {
 

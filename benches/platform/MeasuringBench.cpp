@@ -12,8 +12,6 @@
 #include <benchmark/benchmark.h>
 #include <malloc.h>
 
-using namespace Velmora;
-
 namespace {
 
 // What the caller pays for an event of 20 parameters; a worker writes it. The goal is below 10 µs.

@@ -5,8 +5,6 @@
 
 #include <benchmark/benchmark.h>
 
-using namespace Velmora;
-
 namespace {
 
 struct Entry {

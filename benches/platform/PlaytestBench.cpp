@@ -17,8 +17,7 @@
 #include <benchmark/benchmark.h>
 #include <filesystem>
 
-using namespace Velmora;
-using namespace Velmora::Playtests;
+using namespace velmora::Playtests;
 
 namespace {
 

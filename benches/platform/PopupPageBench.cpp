@@ -10,7 +10,7 @@ void ConvertOfferPage(benchmark::State& state, std::size_t bytes) {
 	while (page.size() < bytes)
 		page += "<div class='offer'><img src='gems.png'><p>A chest of gems, today only</p><a "
 				"href='popuptool://buy'>Buy</a></div>";
-	for (auto _ : state) benchmark::DoNotOptimize(Velmora::Popups::ConvertPage(page, {{1080, 1920}}));
+	for (auto _ : state) benchmark::DoNotOptimize(Popups::ConvertPage(page, {{1080, 1920}}));
 }
 BENCHMARK_CAPTURE(ConvertOfferPage, small, 100'000)->Name("popup/parse100k")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(ConvertOfferPage, large, 1'000'000)->Name("popup/parse1m")->Unit(benchmark::kMillisecond);

@@ -9,6 +9,8 @@
 #include <cctype>
 #include <charconv>
 
+namespace velmora {
+
 struct EnumInfo::Names {
 	std::vector<Value> declared;
 	std::vector<Value> ascending;
@@ -172,3 +174,5 @@ bool EnumInfo::Find(std::string_view text, std::int64_t& value) const {
 	value = found;
 	return true;
 }
+
+} // namespace velmora

@@ -7,6 +7,8 @@
 #include <type_traits>
 #include <vector>
 
+namespace velmora {
+
 // Type-erased reflection for one enumeration: its names and values. Records, JSON, formatting and templates all convert
 // enumerations through it.
 class EnumInfo {
@@ -55,13 +57,13 @@ private:
 #define NESTED_ENUM(Name, ...) NESTED_ENUM_OF(std::int32_t, Name, __VA_ARGS__)
 #define NESTED_ENUM_OF(Type, Name, ...) ENUM_WITH(friend, Type, Name, __VA_ARGS__)
 
-#define ENUM_WITH(Kind, Type, Name, ...)                                                                       \
-	enum class Name : Type;                                                                                    \
-	Kind const ::EnumInfo& DescribeEnum(Name) {                                                                \
-		static constinit ::EnumInfo info({#Name, sizeof(#Name) - 1}, {#__VA_ARGS__, sizeof(#__VA_ARGS__) - 1}, \
-			std::numeric_limits<Type>::min(), std::numeric_limits<Type>::max());                               \
-		return info;                                                                                           \
-	}                                                                                                          \
+#define ENUM_WITH(Kind, Type, Name, ...)                                                                              \
+	enum class Name : Type;                                                                                           \
+	Kind const velmora::EnumInfo& DescribeEnum(Name) {                                                                \
+		static constinit velmora::EnumInfo info({#Name, sizeof(#Name) - 1}, {#__VA_ARGS__, sizeof(#__VA_ARGS__) - 1}, \
+			std::numeric_limits<Type>::min(), std::numeric_limits<Type>::max());                                      \
+		return info;                                                                                                  \
+	}                                                                                                                 \
 	enum class Name : Type { __VA_ARGS__ }
 
 // Defines the bitwise operators for a flag enumeration. Place it in the namespace that holds the enumeration or its
@@ -97,3 +99,5 @@ std::vector<E> ValuesOf() {
 	for (const EnumInfo::Value& each : EnumInfoOf<E>().values()) values.push_back(static_cast<E>(each.value));
 	return values;
 }
+
+} // namespace velmora

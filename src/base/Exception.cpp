@@ -1,5 +1,7 @@
 #include "base/Exception.h"
 
+namespace velmora {
+
 ExceptionText Describe(const std::exception_ptr& exception) {
 	if (!exception) return {};
 	try {
@@ -36,3 +38,5 @@ bool IsCancelled(const std::exception_ptr& exception) {
 		return false;
 	}
 }
+
+} // namespace velmora

@@ -3,6 +3,8 @@
 #include <exception>
 #include <string>
 
+namespace velmora {
+
 // Base class of the exceptions that the game and the platform throw. Logs and analytics show the type's name, so each
 // type returns it as a string. An exception may carry the inner exception that caused it.
 class Exception : public std::exception {
@@ -51,3 +53,5 @@ struct ExceptionText {
 ExceptionText Describe(const std::exception_ptr& exception);
 std::exception_ptr InnerOf(const std::exception_ptr& exception);
 bool IsCancelled(const std::exception_ptr& exception);
+
+} // namespace velmora

@@ -8,6 +8,8 @@
 #include <fmt/format.h>
 #include <openssl/rand.h>
 
+namespace velmora {
+
 Guid Guid::New() {
 	std::uint64_t halves[2];
 	if (!SeededGuids::Draw(halves) && RAND_bytes(reinterpret_cast<unsigned char*>(halves), sizeof(halves)) != 1) {
@@ -44,3 +46,5 @@ bool TryParse(std::string_view text, Guid& value) {
 	value = Guid(high, low);
 	return true;
 }
+
+} // namespace velmora

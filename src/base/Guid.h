@@ -5,6 +5,8 @@
 #include <string>
 #include <string_view>
 
+namespace velmora {
+
 // A 128-bit universally unique identifier (UUID). Its string form has 36 characters in lower case:
 // 0f8fad5b-d9cb-469f-a165-70867728950e.
 class Guid {
@@ -29,3 +31,5 @@ private:
 
 // Reads 32 hexadecimal digits of either case, with or without hyphens and outer braces.
 bool TryParse(std::string_view text, Guid& value);
+
+} // namespace velmora

@@ -4,6 +4,8 @@
 #include <mutex>
 #include <vector>
 
+namespace velmora {
+
 namespace {
 
 std::atomic<int> live = 0;
@@ -65,3 +67,5 @@ OwnerHold::OwnerHold(const std::shared_ptr<Owned::Life>& life) {
 	const std::weak_ptr<Owned> never;
 	exists = hold || (!life->holders.owner_before(never) && !never.owner_before(life->holders));
 }
+
+} // namespace velmora

@@ -3,6 +3,8 @@
 #include <memory>
 #include <utility>
 
+namespace velmora {
+
 // An object whose work and subscriptions can be ended explicitly. Disposing frees no memory: the object lives until its
 // last owner releases it, and its getters keep working.
 class IDisposable {
@@ -73,3 +75,5 @@ template<class T>
 std::weak_ptr<T> WeakFrom(T* object) {
 	return SharedFrom(object);
 }
+
+} // namespace velmora

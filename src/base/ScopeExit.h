@@ -2,6 +2,8 @@
 
 #include <utility>
 
+namespace velmora {
+
 // A scope guard: runs an action when its block is left, by return or by exception. In a coroutine that includes
 // cancellation.
 template<class Action>
@@ -15,3 +17,5 @@ public:
 private:
 	Action action;
 };
+
+} // namespace velmora

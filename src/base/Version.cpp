@@ -2,6 +2,8 @@
 
 #include "base/text/TextReader.h"
 
+namespace velmora {
+
 std::string Version::ToText() const {
 	std::string text = std::to_string(major_) + "." + std::to_string(minor_);
 	for (const int number : {build_, revision_}) {
@@ -22,3 +24,5 @@ bool TryParse(std::string_view text, Version& value) {
 	value = Version(numbers[0], numbers[1], numbers[2], numbers[3]);
 	return true;
 }
+
+} // namespace velmora

@@ -4,6 +4,8 @@
 #include <string>
 #include <string_view>
 
+namespace velmora {
+
 // A version of two to four numbers. A missing number ranks below 0, so 1.2 is older than 1.2.0.
 class Version {
 public:
@@ -30,3 +32,5 @@ private:
 };
 
 bool TryParse(std::string_view text, Version& value);
+
+} // namespace velmora

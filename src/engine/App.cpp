@@ -32,6 +32,8 @@
 #include <optional>
 #include <thread>
 
+namespace velmora {
+
 namespace {
 
 constexpr double frameLength = 1.0 / 60;
@@ -232,3 +234,5 @@ int App::Run() const {
 	if (!picture.empty()) Png::Write(picture, lastFrame);
 	return ExitStatus::Current().code;
 }
+
+} // namespace velmora

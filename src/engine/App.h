@@ -3,6 +3,8 @@
 #include <functional>
 #include <string>
 
+namespace velmora {
+
 // The application's main loop: opens the window, steps the engine by the elapsed time, forwards the system's events,
 // and shuts down in order when the window closes. Without a display it renders off-screen.
 struct App {
@@ -29,3 +31,5 @@ struct App {
 	// Sends the app to the background. The game pauses until the player brings it back.
 	static void MoveToBack();
 };
+
+} // namespace velmora

@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+namespace velmora {
+
 namespace {
 
 std::string HelpLine(std::string_view form, const std::string& help) {
@@ -39,3 +41,5 @@ std::string CommandLine::Help() const {
 	}
 	return usage + "\n" + purpose + "\n\n" + lines + HelpLine("-h, --help", "show this help");
 }
+
+} // namespace velmora

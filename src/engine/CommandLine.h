@@ -7,6 +7,8 @@
 #include <string>
 #include <vector>
 
+namespace velmora {
+
 // The arguments are invalid; the message says why.
 EXCEPTION(UsageException, Exception);
 
@@ -28,3 +30,5 @@ struct CommandLine {
 	bool Parse(std::span<const char* const> arguments) const;
 	std::string Help() const;
 };
+
+} // namespace velmora

@@ -3,6 +3,8 @@
 #include <atomic>
 #include <cstdio>
 
+namespace velmora {
+
 namespace {
 
 std::atomic<LogKind> minimumLevel = LogKind::Information;
@@ -24,3 +26,5 @@ void Console::SetMinimumLevel(LogKind level) { minimumLevel = level; }
 void Console::Print(const LogLine& line) {
 	if (line.kind >= minimumLevel) std::fprintf(stderr, "[%s] %s\n", NameOf(line.kind), line.message.c_str());
 }
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include "engine/Log.h"
 
+namespace velmora {
+
 // Prints the log to standard error. Listeners of the log get every line, whatever is printed.
 class Console {
 public:
@@ -9,3 +11,5 @@ public:
 	static void SetMinimumLevel(LogKind level);
 	static void Print(const LogLine& line);
 };
+
+} // namespace velmora

@@ -14,6 +14,8 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 
+namespace velmora {
+
 Engine::Engine() {
 	auto& notices = AppLifecycle::Current();
 	disposables.Add(notices.paused().Bind([this](bool paused) { world.NotifyPause(paused); }));
@@ -53,3 +55,5 @@ void Engine::Step(double seconds) {
 	loop.Step(seconds);
 	Scenes::CarryOut();
 }
+
+} // namespace velmora

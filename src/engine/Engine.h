@@ -4,6 +4,8 @@
 #include "engine/Loop.h"
 #include "engine/scene/World.h"
 
+namespace velmora {
+
 // The running engine: the frame loop and the scene tree, with the engine's systems inserted in frame order. The program
 // creates one; a test creates its own and steps it by hand. Its destructor ends the game's tasks, scenes and services,
 // then stops the thread pool.
@@ -25,3 +27,5 @@ public:
 private:
 	Disposables disposables;
 };
+
+} // namespace velmora

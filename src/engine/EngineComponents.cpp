@@ -5,9 +5,13 @@
 #include "engine/sound/SoundComponents.h"
 #include "engine/ui/InterfaceComponents.h"
 
+namespace velmora {
+
 void RegisterEngineComponents() {
 	RegisterPictureComponents();
 	RegisterInterfaceComponents();
 	RegisterMotionComponents();
 	RegisterSoundComponents();
 }
+
+} // namespace velmora

@@ -1,4 +1,8 @@
 #pragma once
 
+namespace velmora {
+
 // Registers every component class of the engine for use in templates.
 void RegisterEngineComponents();
+
+} // namespace velmora

@@ -9,6 +9,8 @@
 #include <cstdio>
 #include <mutex>
 
+namespace velmora {
+
 namespace {
 
 std::atomic<bool> echoes = true;
@@ -111,3 +113,5 @@ void Log::Escaped(const std::exception_ptr& exception, std::string_view where, b
 }
 
 void Log::SetEcho(bool echo) { echoes = echo; }
+
+} // namespace velmora

@@ -6,6 +6,8 @@
 #include <string>
 #include <string_view>
 
+namespace velmora {
+
 class Object;
 
 enum class LogKind { Information, Warning, Error, Exception };
@@ -55,3 +57,5 @@ public:
 	// Whether lines also go to the standard error stream; tests that provoke failures switch it off.
 	static void SetEcho(bool echo);
 };
+
+} // namespace velmora

@@ -8,6 +8,8 @@
 
 #include <algorithm>
 
+namespace velmora {
+
 namespace {
 
 Loop* current = nullptr;
@@ -85,3 +87,5 @@ std::size_t Loop::systemCount() const {
 	for (const auto& phase : phases) count += phase.size();
 	return count;
 }
+
+} // namespace velmora

@@ -6,6 +6,8 @@
 #include <string_view>
 #include <vector>
 
+namespace velmora {
+
 // The steps of a frame into which systems can be inserted, in their order.
 enum class Phase {
 	TimeUpdate,      // time has advanced; window and device events come in
@@ -62,3 +64,5 @@ private:
 	std::shared_ptr<Loop*> self;
 	bool changed = true;
 };
+
+} // namespace velmora

@@ -1,7 +1,11 @@
 #include "engine/Time.h"
 
+namespace velmora {
+
 FrameClock& Clock() {
 	// One game runs at a time. The loop's constructor resets the clock.
 	static FrameClock clock;
 	return clock;
 }
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include <cstdint>
 
+namespace velmora {
+
 // The time of the frame loop. Frame time (delta time) drives all movement; it stands still while the app is paused.
 struct FrameClock {
 	double frameTime = 0;          // seconds since the last frame, times the time scale
@@ -13,3 +15,5 @@ struct FrameClock {
 
 // The clock of the current frame loop.
 FrameClock& Clock();
+
+} // namespace velmora

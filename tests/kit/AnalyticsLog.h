@@ -5,11 +5,11 @@
 #include <map>
 
 // Records the analytics events that are sent, by name.
-struct AnalyticsLog : Velmora::IAnalyticsLogger {
-	void LogEvent(const std::string& name, const Velmora::AnalyticsParameters& parameters, bool) override {
+struct AnalyticsLog : IAnalyticsLogger {
+	void LogEvent(const std::string& name, const AnalyticsParameters& parameters, bool) override {
 		events[name].push_back(parameters);
 	}
 	std::size_t Count(const std::string& name) { return events[name].size(); }
 
-	std::map<std::string, std::vector<Velmora::AnalyticsParameters>> events;
+	std::map<std::string, std::vector<AnalyticsParameters>> events;
 };

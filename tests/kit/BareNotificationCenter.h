@@ -4,8 +4,7 @@
 #include "platform/notifications/NotificationCenter.h"
 
 // The real notification center without the rest of the platform SDK: no analytics and no pictures.
-inline std::shared_ptr<Velmora::NotificationCenter> BareNotificationCenter() {
-	using namespace Velmora;
+inline std::shared_ptr<NotificationCenter> BareNotificationCenter() {
 	return Make<NotificationCenter>(NotificationCenterOptions(std::vector<NotificationChannel>()),
 		PlatformLoggerBuilder({}, {}).Build(), nullptr, nullptr);
 }

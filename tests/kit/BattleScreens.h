@@ -5,9 +5,13 @@
 #include "game/rewards/IRewarder.h"
 #include "game/rules/IToastFactory.h"
 
+namespace critters {
 class IRewarderService;
-class Object;
 class StatusConditionManager;
+} // namespace critters
+namespace velmora {
+class Object;
+}
 
 // A minimal replacement for the screens around a battle: real health bars, rewards that are applied immediately, and
 // transitions that only take time. It records everything it is asked to show.

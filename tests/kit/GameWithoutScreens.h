@@ -11,10 +11,14 @@
 
 #include <functional>
 
+namespace critters {
 class CharacterEquipmentInstance;
-class Engine;
 class NewCharacterHandler;
 class RewardPack;
+} // namespace critters
+namespace velmora {
+class Engine;
+}
 
 // Runs all services, caches and backends of the real game on the shipped data, with a save on disk but without scenes.
 // Time passes only when the test advances it, and random numbers are seeded.

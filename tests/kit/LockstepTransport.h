@@ -22,5 +22,5 @@ private:
 
 	const std::shared_ptr<IHttpTransport> wire = MakeDefault();
 	const std::thread::id mainThread = std::this_thread::get_id();
-	RandomGenerator random;
+	RandomEngine random;
 };

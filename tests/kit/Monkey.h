@@ -63,7 +63,7 @@ private:
 	void NotePopup();
 
 	TestPlayer& player;
-	RandomGenerator random;
+	RandomEngine random;
 	bool isHasty = false;
 	std::unordered_map<std::size_t, int> touches; // keyed by the hash of the object's path
 	std::set<std::string> popupsMet_;

@@ -2,8 +2,6 @@
 
 #include "platform/device/IPlatformIdentification.h"
 
-using namespace Velmora;
-
 OnlineFixture::~OnlineFixture() {
 	if (platform) platform->Dispose();
 }

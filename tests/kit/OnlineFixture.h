@@ -21,12 +21,12 @@ protected:
 
 	~OnlineFixture() override;
 
-	static Velmora::VelmoraPlatformBuilder Builder();
+	static VelmoraPlatformBuilder Builder();
 	// Disposes the previous platform first, as a restart of the game does. Returns before the authentication has
 	// completed.
-	std::shared_ptr<Velmora::IVelmoraPlatform> Build(Velmora::VelmoraPlatformBuilder builder = Builder());
+	std::shared_ptr<IVelmoraPlatform> Build(VelmoraPlatformBuilder builder = Builder());
 	// The same, but waits until the player is authenticated.
-	std::shared_ptr<Velmora::IVelmoraPlatform> SignIn(Velmora::VelmoraPlatformBuilder builder = Builder());
+	std::shared_ptr<IVelmoraPlatform> SignIn(VelmoraPlatformBuilder builder = Builder());
 	std::string accountId() const;
 
 	// Runs frames until the condition is true. Throws after a timeout.
@@ -40,7 +40,7 @@ protected:
 	TestFolder folder;
 	RecordingLog log;
 	LocalServices services;
-	Replaced<Velmora::PlatformSettings> settings{std::make_shared<Velmora::PlatformSettings>(services.Settings())};
+	Replaced<PlatformSettings> settings{std::make_shared<PlatformSettings>(services.Settings())};
 	Engine engine;
-	std::shared_ptr<Velmora::IVelmoraPlatform> platform;
+	std::shared_ptr<IVelmoraPlatform> platform;
 };

@@ -7,7 +7,9 @@
 #include <string_view>
 #include <vector>
 
+namespace velmora {
 struct LogLine;
+}
 
 // The log of a played game, including the player's actions. Distinguishes errors that the test expects from problems.
 // It is printed only if LOG=1 is set in the environment.

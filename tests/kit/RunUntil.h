@@ -2,7 +2,9 @@
 
 #include <functional>
 
+namespace velmora {
 class Engine;
+}
 
 // Both run until the condition is true, and return false after a timeout. They use real time, for tests with other
 // threads.

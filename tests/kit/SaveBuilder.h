@@ -6,8 +6,10 @@
 #include "game/wallet/ItemType.h"
 #include "kit/PreparedSave.h"
 
+namespace critters {
 class CharacterEquipmentInstance;
 class CharacterInstance;
+} // namespace critters
 
 // Prepares a player's progress in the save before the game reads it. It uses the game's own factories and storages, so
 // prepared saves always match the present content and save format.

@@ -8,7 +8,9 @@
 #include <string_view>
 #include <vector>
 
+namespace velmora {
 class Object;
+}
 
 // Finds objects in the scene and tells what a player can see of them.
 //

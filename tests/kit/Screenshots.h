@@ -3,8 +3,10 @@
 #include <memory>
 #include <string_view>
 
+namespace velmora {
 class Renderer;
 class Window;
+} // namespace velmora
 
 // Saves pictures of the scene as PNG files in the folder given by the environment variable PICTURES. If that is not
 // set, it does nothing and needs no graphics device.

@@ -13,8 +13,8 @@
 
 // A real service context and what it depends on, in construction order.
 struct TestServiceContext::Parts {
-	Velmora::FakeAnalytics module;
-	Velmora::FakeIdentification identification;
+	FakeAnalytics module;
+	FakeIdentification identification;
 	CharacterItemBalanceRepository balanceData;
 	EquipmentBalanceManager balance{balanceData};
 	TestRoster roster;

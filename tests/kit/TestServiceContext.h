@@ -2,8 +2,10 @@
 
 #include <memory>
 
+namespace critters {
 class RemoteConfig;
 class ServiceContext;
+} // namespace critters
 
 // A real ServiceContext for testing a single service. It records analytics events, and has a configuration with default
 // feature flags and no data.

@@ -5,7 +5,9 @@
 
 #include <set>
 
+namespace critters {
 class IPopup;
+}
 
 // A test player who follows the tutorials: taps what the hand points at, answers dialogues, closes other popups,
 // captures critters and starts boss fights. The test fails if the player is kept waiting, by blocked input or by a

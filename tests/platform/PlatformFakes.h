@@ -13,7 +13,7 @@
 #include <vector>
 
 // Stand-ins for the platform's neighbours, with facts that a test can set and read.
-namespace Velmora {
+namespace velmora {
 
 struct FakePlayer : IPlatformPlayer {
 	std::string name_ = "Ada";
@@ -113,4 +113,4 @@ struct FakeTelemetry : IPlatformTelemetry, IPlatformMetrics {
 	}
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -56,8 +56,7 @@ TEST(PlaytestRecording, ABattleIsUploadedAsUprightPictures) {
 	LocalServices services;
 	services.Get<PlaytestService>()->AddExperiment(R"({"id":"battle","RecordingId":"r","triggers":{"playT":{}},
 		"stoppers":{},"aborters":{},"attrs":{"min_duration":0,"max_duration":1}})");
-	const Replaced<Velmora::PlatformSettings> settings(
-		std::make_shared<Velmora::PlatformSettings>(services.Settings()));
+	const Replaced<PlatformSettings> settings(std::make_shared<PlatformSettings>(services.Settings()));
 	const ScopeExit restoreScreen([] { Screen::Fit(1080, 1920); });
 	Window window("Test", 288, 512);
 	TestPlayer player{TestPlayer::Closed()};

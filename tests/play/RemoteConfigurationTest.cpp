@@ -13,9 +13,7 @@
 
 #include <gtest/gtest.h>
 
-using Velmora::Localization;
-using Velmora::Localizer;
-using Velmora::LocalizationInternal::DataHolder;
+using LocalizationInternal::DataHolder;
 
 // The real game with a network, which leads to the local stand-in.
 class OnlineStartTest : public testing::Test {
@@ -23,7 +21,7 @@ protected:
 	OnlineStartTest() { player.device().reachable = Reachability::ReachableViaLocalAreaNetwork; }
 
 	std::optional<LocalServices> services{std::in_place};
-	Replaced<Velmora::PlatformSettings> settings{std::make_shared<Velmora::PlatformSettings>(services->Settings())};
+	Replaced<PlatformSettings> settings{std::make_shared<PlatformSettings>(services->Settings())};
 	// Downloaded texts would stay for the tests that follow.
 	Replaced<DataHolder> texts{DataHolder::MakeDefault()};
 	TestPlayer player{TestPlayer::Closed()};
@@ -52,7 +50,7 @@ TEST_F(OnlineStartTest, ABrazilianDevicePlaysInPortugueseAndCanFetchNewerTexts) 
 	services->Get<LanguageFileService>()->Upload(
 		"pt-BR", JsonValue::Parse(R"({"vqz_i18n_version": "99.0", "fire_trait_name": "Chama"})"));
 	const Task<> download = Localization::DownloadFromRemoteAssetsAsync(
-		Make<Velmora::RemoteAssetsClient>(Velmora::RemoteAssetsClient::ProductionUrl(), "game", 1), {}, 30);
+		Make<RemoteAssetsClient>(RemoteAssetsClient::ProductionUrl(), "game", 1), {}, 30);
 	player.WaitUntil("the download", [&] { return download.isEnded(); }, 600);
 	EXPECT_EQ(Localizer::Localize("fire_trait_name").text(), "Chama");
 }

@@ -46,7 +46,7 @@ TEST_F(TemplatesTest, EveryTemplateCanBeRead) {
 
 // The content build sees to it that what English has, every language has.
 TEST_F(TemplatesTest, EveryTextKeyHasAText) {
-	Velmora::Localization::SetPreferredLanguageAsync("en").Forget();
+	Localization::SetPreferredLanguageAsync("en").Forget();
 	log.lines.clear();
 	for (const std::string& file : Files::FilesIn("content", "*.xml", true)) {
 		const std::string text = Files::ReadAllText(file);
@@ -54,7 +54,7 @@ TEST_F(TemplatesTest, EveryTextKeyHasAText) {
 		document.load_string(text.c_str());
 		for (const pugi::xpath_node& found : document.select_nodes("//Label/@key | //LocalizedText/@key")) {
 			const std::string_view key = found.attribute().value();
-			if (key.empty() || Velmora::Localizer::FindRawText(key)) continue;
+			if (key.empty() || Localizer::FindRawText(key)) continue;
 			const auto line = 1 + std::count(text.begin(), text.begin() + found.parent().offset_debug(), '\n');
 			ADD_FAILURE() << file << ":" << line << ": there is no text " << key;
 		}

@@ -92,7 +92,7 @@ TEST(TestPlayer, FailsOnWhatWasNotAnnounced) {
 	player.Step();
 	Log::Error("out of the blue");
 	EXPECT_THAT([&] { player.Step(); }, FailsWith("The game logged: out of the blue"));
-	Velmora::Localizer::Localize("no_such_key");
+	Localizer::Localize("no_such_key");
 	EXPECT_THAT([&] { player.Step(); }, FailsWith("no_such_key"));
 	GameRestartEvent::Trigger("a mismatch");
 	EXPECT_THAT([&] { player.Step(); }, FailsWith("The game restarts: a mismatch"));

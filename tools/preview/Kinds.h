@@ -3,7 +3,9 @@
 #include <string>
 #include <vector>
 
+namespace velmora {
 class Object;
+}
 
 // One kind of content that ./preview can show: its name on the command line, its help text and the function that shows
 // it.

@@ -11,13 +11,13 @@
 
 namespace {
 
-using namespace Velmora::Popups;
+using namespace velmora::Popups;
 
 constexpr int SampleCountdownInSeconds = 30;
 constexpr int SamplePriceCount = 9;
 
 Task<> Show(std::filesystem::path file) {
-	const auto logger = Velmora::PlatformLoggerBuilder({}, {}).Build();
+	const auto logger = PlatformLoggerBuilder({}, {}).Build();
 	const PageSettings settings{{Screen::width(), Screen::height()}, SampleCountdownInSeconds, logger.get()};
 	std::string html = Files::ReadAllText(file);
 	for (int number = 1; number <= SamplePriceCount; ++number)

@@ -13,8 +13,8 @@ namespace {
 
 void Show(const Kind& kind, const std::string& name) {
 	// The device's language: LANG=pt_BR.UTF-8 shows whether the Portuguese texts fit.
-	Velmora::Localization::LoadMetaDataAsync().Forget();
-	Velmora::Localization::SetPreferredLanguageAsync(Velmora::Localization::GetDefaultLanguageId()).Forget();
+	Localization::LoadMetaDataAsync().Forget();
+	Localization::SetPreferredLanguageAsync(Localization::GetDefaultLanguageId()).Forget();
 	Object& camera = Object::Make("Camera");
 	camera.transform().SetPosition({0, 7.2f, -5});
 	camera.transform().SetAngles({30, 0, 0});

@@ -10,7 +10,6 @@
 
 #include <google/protobuf/util/json_util.h>
 
-using namespace Velmora;
 namespace asio = boost::asio;
 
 // The implementation, on Boost.Asio. After construction its mutable state is accessed only on the network thread, so it

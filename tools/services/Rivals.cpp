@@ -28,13 +28,13 @@ constexpr int BestRivalsDexScore = 2400;
 std::string IdOf(int rival) { return Format("00000000-0000-4000-8000-{0:D12}", rival); }
 
 // From 0 to 1. Most rivals are near the start, so that a new player soon overtakes some.
-double ProgressOf(int rival, RandomGenerator& random) {
+double ProgressOf(int rival, RandomEngine& random) {
 	const double rank = (rival * 37 % RivalCount + 1.0) / RivalCount;
 	return rank * rank * (0.8 + 0.2 * random.NextDouble());
 }
 
 JsonValue ProfileOf(int rival) {
-	RandomGenerator random(rival);
+	RandomEngine random(rival);
 	const auto anySpecies = [&random] { return Species[random.Range(0, static_cast<int>(std::size(Species)))]; };
 	const double progress = ProgressOf(rival, random);
 
@@ -60,7 +60,7 @@ std::int64_t ScoreOf(const std::string& boardId, double progress) {
 }
 
 LeaderboardService::Scores ScoresOn(const std::string& boardId) {
-	RandomGenerator random(NameHash(boardId));
+	RandomEngine random(NameHash(boardId));
 	LeaderboardService::Scores scores;
 	for (int rival = 0; rival < RivalCount; ++rival)
 		scores.push_back({IdOf(rival), ScoreOf(boardId, ProgressOf(rival, random))});

@@ -19,7 +19,7 @@ struct Arguments {
 	std::string folder = "build/services";
 	std::uint16_t port = 0;
 	std::uint16_t gamePort = 0;
-	std::uint16_t chatPort = Velmora::CustomServer::DefaultPort;
+	std::uint16_t chatPort = CustomServer::DefaultPort;
 	std::optional<FaultKind> fault;
 	std::string faultPath;
 };

@@ -3,6 +3,8 @@
 #include <memory>
 #include <openssl/evp.h>
 
+namespace velmora {
+
 static constexpr std::size_t BlockSize = 16;
 
 Cipher::Cipher(std::string key, std::string iv, CipherPadding padding)
@@ -44,3 +46,5 @@ std::string Cipher::Run(bool encrypt, std::string_view bytes) const {
 	result.resize(static_cast<std::size_t>(length + rest));
 	return result;
 }
+
+} // namespace velmora

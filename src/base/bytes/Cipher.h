@@ -5,6 +5,8 @@
 #include <string>
 #include <string_view>
 
+namespace velmora {
+
 EXCEPTION(CipherException, Exception);
 
 // Zeros pads the last block with zero bytes, and adds none when it is full; decrypting strips all trailing zeros, so it
@@ -28,3 +30,5 @@ private:
 	std::string iv;
 	CipherPadding padding;
 };
+
+} // namespace velmora

@@ -5,6 +5,8 @@
 #include <memory>
 #include <zlib.h>
 
+namespace velmora {
+
 static constexpr std::size_t StepBytes = 64 << 10;
 // Adding 16 to the window bits makes zlib use the GZip header and trailer.
 static constexpr int GZipWindow = 16 + MAX_WBITS;
@@ -87,3 +89,5 @@ std::string DecompressGZip(std::string_view bytes, std::size_t limit) {
 	if (result != Z_STREAM_END || stream.avail_in > 0) ThrowDamaged();
 	return plain;
 }
+
+} // namespace velmora

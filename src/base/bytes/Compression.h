@@ -5,6 +5,8 @@
 #include <string>
 #include <string_view>
 
+namespace velmora {
+
 // Thrown for corrupt data, and for data that would decompress to more than the limit.
 EXCEPTION(CompressionException, Exception);
 
@@ -16,3 +18,5 @@ std::string DecompressBrotli(std::string_view bytes, std::size_t limit = MaxUnco
 
 std::string CompressGZip(std::string_view bytes);
 std::string DecompressGZip(std::string_view bytes, std::size_t limit = MaxUncompressedSize);
+
+} // namespace velmora

@@ -9,6 +9,8 @@
 #include <unicode/utf16.h>
 #include <unicode/utf8.h>
 
+namespace velmora {
+
 template<class Take>
 static void ForEachUtf16Unit(std::string_view text, Take take) {
 	for (std::size_t place = 0; place < text.size();) {
@@ -111,3 +113,5 @@ std::string FromHex(std::string_view text) {
 	}
 	return bytes;
 }
+
+} // namespace velmora

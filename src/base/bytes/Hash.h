@@ -4,6 +4,8 @@
 #include <string>
 #include <string_view>
 
+namespace velmora {
+
 // Stable hashes, for values that are stored, sent or compared, and the Base64 and hexadecimal encodings. Never use
 // std::hash for those: its results depend on the standard library. Binary data is passed in std::string.
 
@@ -24,3 +26,5 @@ std::string FromBase64(std::string_view text);
 std::string ToHex(std::string_view bytes);
 // Takes both cases. Throws FormatException for anything but pairs of digits.
 std::string FromHex(std::string_view text);
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include <vector>
 
+namespace velmora {
+
 // A std::vector that deserializes differently: populating an existing record replaces an Array as a whole, while it
 // appends to a plain std::vector.
 template<class T>
@@ -11,3 +13,5 @@ public:
 	Array() = default;
 	Array(std::vector<T> items) : std::vector<T>(std::move(items)) {}
 };
+
+} // namespace velmora

@@ -9,6 +9,8 @@
 #include <optional>
 #include <ranges>
 
+namespace velmora {
+
 // List algorithms that the standard library lacks.
 
 // Strings, pointers and optionals have an empty value that can mean "no item".
@@ -83,3 +85,5 @@ std::string AsArrayItems(const Items& items, std::string_view separator = ",") {
 	for (const auto& item : items) texts.push_back(ToText(item));
 	return Join(texts, separator);
 }
+
+} // namespace velmora

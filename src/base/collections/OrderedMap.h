@@ -4,6 +4,8 @@
 
 #include <initializer_list>
 
+namespace velmora {
+
 [[noreturn]] void ThrowMissingKey();
 
 template<class Key, class Value>
@@ -87,3 +89,5 @@ private:
 		return *value;
 	}
 };
+
+} // namespace velmora

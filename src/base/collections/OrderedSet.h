@@ -4,6 +4,8 @@
 
 #include <initializer_list>
 
+namespace velmora {
+
 // A hash set that iterates in insertion order, by the same rules as OrderedMap.
 template<class Key>
 class OrderedSet : public OrderedEntries<Key, const Key> {
@@ -36,3 +38,5 @@ public:
 	iterator begin() const { return {&this->slots, this->slots.Next(OrderedSlots::None)}; }
 	iterator end() const { return {&this->slots, OrderedSlots::None}; }
 };
+
+} // namespace velmora

@@ -5,6 +5,8 @@
 
 #include <cstring>
 
+namespace velmora {
+
 OrderedSlots::OrderedSlots(OrderedSlots&& other) noexcept : entrySize(other.entrySize) { *this = std::move(other); }
 
 OrderedSlots& OrderedSlots::operator=(OrderedSlots&& other) noexcept {
@@ -123,3 +125,5 @@ std::uint32_t MixKey(std::string_view key) {
 template KeyPlace FindKey<std::string>(const OrderedSlots& slots, std::string_view key);
 
 void ThrowMissingKey() { throw ArgumentException("the map has no such key"); }
+
+} // namespace velmora

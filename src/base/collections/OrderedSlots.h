@@ -11,6 +11,8 @@
 #include <utility>
 #include <vector>
 
+namespace velmora {
+
 // The type-erased storage of OrderedMap and OrderedSet: slots for entries of one size, their order, and a chained hash
 // table over them. Entries never move, so pointers to them stay valid until they are removed.
 class OrderedSlots {
@@ -184,3 +186,5 @@ protected:
 private:
 	static void DestroyEntry(void* entry) { static_cast<Entry*>(entry)->~Entry(); }
 };
+
+} // namespace velmora

@@ -4,6 +4,8 @@
 #include "base/collections/OrderedMap.h"
 #include "base/collections/OrderedSet.h"
 
+namespace velmora {
+
 // Borrows a collection from an object pool and returns it, cleared, when disposed or destroyed, so that frequent
 // computations do not allocate. Main thread only.
 template<class Collection>
@@ -65,3 +67,5 @@ class DisposableDictionaryWrapper : public PooledCollection<OrderedMap<Key, Valu
 public:
 	OrderedMap<Key, Value>& dictionary() { return this->collection; }
 };
+
+} // namespace velmora

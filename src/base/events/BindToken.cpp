@@ -1,5 +1,7 @@
 #include "base/events/BindToken.h"
 
+namespace velmora {
+
 void BindToken::Dispose() {
 	if (auto action = std::exchange(onDisposeAction, nullptr)) action();
 }
@@ -7,3 +9,5 @@ void BindToken::Dispose() {
 Token MakeToken(std::function<void()> onDisposeAction) {
 	return std::make_shared<BindToken>(std::move(onDisposeAction));
 }
+
+} // namespace velmora

@@ -4,6 +4,8 @@
 
 #include <functional>
 
+namespace velmora {
+
 // Undoes something once, when disposed: a subscription, a lock, a temporary change. It is not RAII: dropping a token
 // without disposing it undoes nothing.
 class BindToken : public IDisposable {
@@ -19,3 +21,5 @@ private:
 using Token = std::shared_ptr<BindToken>;
 
 Token MakeToken(std::function<void()> onDisposeAction);
+
+} // namespace velmora

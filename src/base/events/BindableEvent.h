@@ -4,6 +4,8 @@
 #include "base/events/SameValue.h"
 #include "base/text/Format.h"
 
+namespace velmora {
+
 // The read-only side of an event, to be handed to observers: they can subscribe, but not raise it.
 template<class T = void>
 class IEventBinder : public Bindable<IEventBinder<T>, T>, public virtual IDisposable {
@@ -67,7 +69,7 @@ public:
 	void Dispose() override { bindings.Clear(); }
 	std::size_t handlerCount() const { return bindings.count(); }
 	// The current value as a string.
-	std::string ToText() const { return ::ToText(internalValue); }
+	std::string ToText() const { return velmora::ToText(internalValue); }
 
 private:
 	const bool triggerSameValue;
@@ -90,3 +92,5 @@ public:
 private:
 	EventBindings bindings;
 };
+
+} // namespace velmora

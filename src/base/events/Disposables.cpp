@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <exception>
 
+namespace velmora {
+
 void Disposables::Add(std::shared_ptr<IDisposable> disposable) {
 	if (!disposable) return;
 	// The newest members are the likeliest to be added again.
@@ -34,3 +36,5 @@ void Disposables::Dispose() {
 	}
 	if (failure) std::rethrow_exception(failure);
 }
+
+} // namespace velmora

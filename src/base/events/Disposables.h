@@ -5,6 +5,8 @@
 #include <initializer_list>
 #include <vector>
 
+namespace velmora {
+
 // Collects what an owner must dispose with itself: subscription tokens, children and handles. Members are disposed in
 // the order in which they were added, each once; afterwards the set is empty and can be reused.
 class Disposables : public IDisposable {
@@ -28,3 +30,5 @@ public:
 private:
 	std::vector<std::shared_ptr<IDisposable>> members;
 };
+
+} // namespace velmora

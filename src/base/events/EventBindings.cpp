@@ -5,6 +5,8 @@
 #include <algorithm>
 #include <atomic>
 
+namespace velmora {
+
 // Atomic, since the last holder of an event may let go of it on a worker.
 static std::atomic<int> boundHandlers = 0;
 
@@ -95,3 +97,5 @@ void EventBindings::NotifyOne(const Token& handler, const void* value) {
 void EventBindings::Clear() { auto dropped = std::exchange(list, nullptr); }
 
 std::size_t EventBindings::count() const { return list ? list->snapshot->handlers.size() : 0; }
+
+} // namespace velmora

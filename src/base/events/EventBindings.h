@@ -6,6 +6,8 @@
 #include <type_traits>
 #include <vector>
 
+namespace velmora {
+
 // One handler of an event, and at the same time the token that removes it.
 class EventHandler : public BindToken {
 public:
@@ -102,3 +104,5 @@ protected:
 private:
 	Self& self() { return static_cast<Self&>(*this); }
 };
+
+} // namespace velmora

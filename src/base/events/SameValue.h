@@ -4,6 +4,8 @@
 #include <type_traits>
 #include <utility>
 
+namespace velmora {
+
 template<class T>
 bool SameValue(const T& left, const T& right);
 
@@ -27,3 +29,5 @@ bool SameValue(const T& left, const T& right) {
 	else
 		return false;
 }
+
+} // namespace velmora

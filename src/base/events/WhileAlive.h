@@ -2,6 +2,8 @@
 
 #include "base/Owned.h"
 
+namespace velmora {
+
 // Wraps a callback that may outlive its owner: it runs only while the owner exists, and keeps it alive during the call.
 // Unlike a weak_ptr, it can be used in constructors.
 template<class Function>
@@ -10,3 +12,5 @@ auto WhileAlive(Owned* owner, Function function) {
 		if (const OwnerHold hold(life); hold) function(values...);
 	};
 }
+
+} // namespace velmora

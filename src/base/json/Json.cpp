@@ -8,6 +8,8 @@
 #include <memory>
 #include <utility>
 
+namespace velmora {
+
 namespace {
 
 std::string Message(const std::string& problem, const std::string& path, std::size_t line) {
@@ -209,3 +211,5 @@ std::string_view JsonValue::kindText() const {
 	}
 	return {};
 }
+
+} // namespace velmora

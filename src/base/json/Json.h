@@ -9,6 +9,8 @@
 #include <string_view>
 #include <vector>
 
+namespace velmora {
+
 enum class JsonStyle : std::uint8_t {
 	Compact,
 	Indented, // by two spaces
@@ -139,3 +141,5 @@ struct JsonMember {
 	std::string name;
 	JsonValue value;
 };
+
+} // namespace velmora

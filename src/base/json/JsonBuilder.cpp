@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <unordered_map>
 
+namespace velmora {
+
 namespace {
 
 // One bit of a 64-bit Bloom filter, which rules out duplicate names in most objects without comparing strings.
@@ -71,3 +73,5 @@ void JsonBuilder::EndArray() {
 	values.erase(begin, values.end());
 	open.pop_back();
 }
+
+} // namespace velmora

@@ -8,6 +8,8 @@
 #include <string_view>
 #include <vector>
 
+namespace velmora {
+
 // Builds a JsonValue from a stream of events, with the same interface as JsonWriter. Of duplicate names in an object,
 // the later value wins.
 class JsonBuilder {
@@ -41,3 +43,5 @@ private:
 	std::vector<JsonMember> values;
 	std::vector<std::size_t> open;
 };
+
+} // namespace velmora

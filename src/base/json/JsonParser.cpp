@@ -6,6 +6,8 @@
 #include <boost/json/basic_parser_impl.hpp>
 #include <charconv>
 
+namespace velmora {
+
 // The only file that uses Boost.JSON.
 
 namespace {
@@ -118,3 +120,5 @@ JsonValue JsonValue::Parse(std::string_view text) {
 	}
 	return parser.handler().builder.Take();
 }
+
+} // namespace velmora

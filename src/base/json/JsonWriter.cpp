@@ -6,6 +6,8 @@
 #include <charconv>
 #include <cmath>
 
+namespace velmora {
+
 namespace {
 
 template<class Number>
@@ -171,3 +173,5 @@ void JsonWriter::Quote(std::string_view value) {
 	}
 	text += '"';
 }
+
+} // namespace velmora

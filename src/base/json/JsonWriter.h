@@ -6,6 +6,8 @@
 #include <string>
 #include <string_view>
 
+namespace velmora {
+
 // A streaming JSON writer. The caller must alternate names and values inside objects. Floating-point numbers get the
 // fewest digits that round-trip, and always a fraction or an exponent. JsonBuilder has the same interface.
 class JsonWriter {
@@ -43,3 +45,5 @@ private:
 	bool first = true; // the innermost container is still empty
 	bool named = false;
 };
+
+} // namespace velmora

@@ -4,6 +4,8 @@
 #include <bit>
 #include <random>
 
+namespace velmora {
+
 static constexpr std::uint64_t SeedStep = 0x9E3779B97F4A7C15;
 
 // The seed of the next new generator. It outlives restarts, so that no run repeats the one before.
@@ -19,23 +21,23 @@ static std::uint64_t Spread(std::uint64_t seed) {
 	return seed ^ seed >> 31;
 }
 
-RandomGenerator::RandomGenerator() : RandomGenerator(NextSeed().fetch_add(SeedStep)) {}
+RandomEngine::RandomEngine() : RandomEngine(NextSeed().fetch_add(SeedStep)) {}
 
-RandomGenerator::RandomGenerator(std::uint64_t seed) {
+RandomEngine::RandomEngine(std::uint64_t seed) {
 	const std::uint64_t first = Spread(seed + SeedStep);
 	const std::uint64_t second = Spread(seed + 2 * SeedStep);
 	SetState({static_cast<std::uint32_t>(first), static_cast<std::uint32_t>(first >> 32),
 		static_cast<std::uint32_t>(second), static_cast<std::uint32_t>(second >> 32)});
 }
 
-void RandomGenerator::SetState(const RandomState& state) {
+void RandomEngine::SetState(const RandomState& state) {
 	state_ = state;
 	// The all-zero state is a fixed point of the generator.
 	if (state_ == RandomState{}) state_[0] = 1;
 }
 
 // xoshiro128**
-std::uint32_t RandomGenerator::Draw() {
+std::uint32_t RandomEngine::Draw() {
 	const std::uint32_t drawn = std::rotl(state_[1] * 5, 7) * 9;
 	const std::uint32_t shifted = state_[1] << 9;
 	state_[2] ^= state_[0];
@@ -47,38 +49,40 @@ std::uint32_t RandomGenerator::Draw() {
 	return drawn;
 }
 
-std::int32_t RandomGenerator::Range(std::int32_t low, std::int32_t high) {
+std::int32_t RandomEngine::Range(std::int32_t low, std::int32_t high) {
 	const std::uint64_t count = high > low ? static_cast<std::uint64_t>(std::int64_t(high) - low) : 0;
 	return static_cast<std::int32_t>(low + static_cast<std::int64_t>(Draw() * count >> 32));
 }
 
-float RandomGenerator::Range(float low, float high) {
+float RandomEngine::Range(float low, float high) {
 	return static_cast<float>(low + (double(high) - low) * (Draw() / double(UINT32_MAX)));
 }
 
-float RandomGenerator::Value() { return Range(0.0F, 1.0F); }
+float RandomEngine::Value() { return Range(0.0F, 1.0F); }
 
-double RandomGenerator::NextDouble() { return Draw() * 0x1p-32; }
+double RandomEngine::NextDouble() { return Draw() * 0x1p-32; }
 
-RandomGenerator& Random::generator() {
-	static RandomGenerator generator;
+RandomEngine& Random::generator() {
+	static RandomEngine generator;
 	return generator;
 }
 
-static RandomGenerator& ShuffleGenerator() {
-	static RandomGenerator generator;
+static RandomEngine& ShuffleGenerator() {
+	static RandomEngine generator;
 	return generator;
 }
 
 void Random::Seed(std::uint64_t seed) {
 	// Their first use takes a seed, so it must come before the sequence starts over.
-	RandomGenerator& game = generator();
-	RandomGenerator& shuffles = ShuffleGenerator();
+	RandomEngine& game = generator();
+	RandomEngine& shuffles = ShuffleGenerator();
 	NextSeed() = seed;
-	game = RandomGenerator();
-	shuffles = RandomGenerator();
+	game = RandomEngine();
+	shuffles = RandomEngine();
 }
 
 std::size_t Random::ShuffleIndex(std::size_t count) {
 	return static_cast<std::size_t>(ShuffleGenerator().Range(0, static_cast<std::int32_t>(count)));
 }
+
+} // namespace velmora

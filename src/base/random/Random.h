@@ -5,15 +5,17 @@
 #include <utility>
 #include <vector>
 
+namespace velmora {
+
 using RandomState = std::array<std::uint32_t, 4>;
 
 // A pseudorandom number generator (xoshiro128**) whose state can be saved. Every call advances the state exactly once,
 // even when only one result is possible: a restored state repeats its numbers only if the draws are the same.
-class RandomGenerator {
+class RandomEngine {
 public:
 	// Seeded unpredictably, unless Random::Seed was called.
-	RandomGenerator();
-	explicit RandomGenerator(std::uint64_t seed);
+	RandomEngine();
+	explicit RandomEngine(std::uint64_t seed);
 
 	// Uniform in [low, high). Returns low when the range is empty.
 	std::int32_t Range(std::int32_t low, std::int32_t high);
@@ -51,7 +53,7 @@ public:
 	static std::size_t ShuffleIndex(std::size_t count);
 
 private:
-	static RandomGenerator& generator();
+	static RandomEngine& generator();
 };
 
 template<class T>
@@ -68,3 +70,5 @@ std::vector<T> ShuffleNew(std::vector<T> items) {
 	Shuffle(items);
 	return items;
 }
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include <numeric>
 
+namespace velmora {
+
 std::int32_t GetSimpleRoll(const RandomState& state) {
 	const RandomState saved = Random::state();
 	Random::SetState(state);
@@ -14,7 +16,7 @@ std::int32_t ChooseByWeight(const std::vector<std::int32_t>& weights) {
 	const double total = std::accumulate(
 		weights.begin(), weights.end(), 0.0, [](double sum, std::int32_t weight) { return sum + std::max(weight, 0); });
 	if (total <= 0) return -1;
-	double left = RandomGenerator().NextDouble() * total;
+	double left = RandomEngine().NextDouble() * total;
 	std::int32_t chosen = -1;
 	for (std::size_t place = 0; place < weights.size() && left >= 0; ++place) {
 		if (weights[place] > 0) {
@@ -24,3 +26,5 @@ std::int32_t ChooseByWeight(const std::vector<std::int32_t>& weights) {
 	}
 	return chosen;
 }
+
+} // namespace velmora

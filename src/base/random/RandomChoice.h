@@ -6,6 +6,8 @@
 #include <utility>
 #include <vector>
 
+namespace velmora {
+
 // Picks one item uniformly, with one draw of the gameplay generator. An empty list gives an empty string or pointer;
 // types without an empty value throw InvalidOperationException.
 template<class T>
@@ -56,3 +58,5 @@ private:
 	std::vector<T> items;
 	std::vector<std::int32_t> weights;
 };
+
+} // namespace velmora

@@ -4,6 +4,8 @@
 #include <optional>
 #include <random>
 
+namespace velmora {
+
 namespace {
 
 std::mutex lock;
@@ -27,3 +29,5 @@ bool SeededGuids::Draw(std::uint64_t (&halves)[2]) {
 	for (std::uint64_t& half : halves) half = (*generator)();
 	return true;
 }
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include <cstdint>
 
+namespace velmora {
+
 // While an instance exists, Guid::New draws from a seeded generator instead of the system's entropy, so that a test is
 // deterministic.
 class SeededGuids {
@@ -14,3 +16,5 @@ public:
 	// False while no instance exists. Thread-safe.
 	static bool Draw(std::uint64_t (&halves)[2]);
 };
+
+} // namespace velmora

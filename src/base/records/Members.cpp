@@ -7,6 +7,8 @@
 #include <array>
 #include <mutex>
 
+namespace velmora {
+
 MemberTable::MemberTable(void* sample, TableSource::ListFunction list) {
 	Members members(*this, sample);
 	list(sample, members);
@@ -94,3 +96,5 @@ const MemberTable& TableSource::Of(const void* record, const std::type_info& typ
 	head.store(made, std::memory_order_release);
 	return made->table;
 }
+
+} // namespace velmora

@@ -8,6 +8,8 @@
 #include <utility>
 #include <vector>
 
+namespace velmora {
+
 // How a member's numbers are deserialized.
 //                fraction into an integer       string          other kinds
 //     Plain      error                          parsed or error error
@@ -121,3 +123,5 @@ private:
 	MemberTable& table_;
 	const char* sample_;
 };
+
+} // namespace velmora

@@ -5,6 +5,8 @@
 #include <cstring>
 #include <utility>
 
+namespace velmora {
+
 // Type-erased access to integer fields, selected by TypeKind. Enumerations are stored as integers too.
 
 template<class Action>
@@ -41,3 +43,5 @@ inline std::int64_t LoadWhole(TypeKind kind, const void* field) {
 }
 
 inline bool IsWhole(TypeKind kind) { return kind >= TypeKind::Int8 && kind <= TypeKind::UInt64; }
+
+} // namespace velmora

@@ -3,6 +3,8 @@
 #include "base/json/Json.h"
 #include "base/records/Members.h"
 
+namespace velmora {
+
 // Serialization to and from JSON, deep copy and comparison of records: classes with `void List(Members& m)`. Everything
 // also works for lists, maps, pointers and optionals of records. Failures throw a JsonException with the path.
 
@@ -18,7 +20,7 @@ JsonValue ValueToJson(const TypeDescriptor& descriptor, const void* value);
 void CopyValue(const TypeDescriptor& descriptor, void* to, const void* from);
 bool EqualValues(const TypeDescriptor& descriptor, const void* left, const void* right);
 
-// The typed wrappers. Inside a class that has functions of these names, call them as ::Clone(...).
+// The typed wrappers. Inside a class that has functions of these names, call them as velmora::Clone(...).
 
 template<class T>
 std::string ToJson(const T& value, JsonStyle style = JsonStyle::Compact) {
@@ -76,3 +78,5 @@ template<Record T>
 const MemberTable& TableOf(const T& record) {
 	return DescriptorOf<T>::descriptor.table(&record);
 }
+
+} // namespace velmora

@@ -3,6 +3,8 @@
 
 #include <cmath>
 
+namespace velmora {
+
 namespace {
 
 bool IsSimple(TypeKind kind) { return kind <= TypeKind::Enum; }
@@ -140,3 +142,5 @@ bool EqualValues(const TypeDescriptor& descriptor, const void* left, const void*
 	default: return std::memcmp(left, right, descriptor.size) == 0;
 	}
 }
+
+} // namespace velmora

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cstring>
 
+namespace velmora {
+
 namespace {
 
 bool IsSimple(TypeKind kind) { return kind <= TypeKind::Enum; }
@@ -174,3 +176,5 @@ void PackValue(const TypeDescriptor& descriptor, const void* value, std::string&
 void UnpackValue(const TypeDescriptor& descriptor, void* value, std::string_view& rest) {
 	Unpacker(rest).Take(descriptor, value);
 }
+
+} // namespace velmora

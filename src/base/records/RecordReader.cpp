@@ -7,6 +7,8 @@
 #include <algorithm>
 #include <cmath>
 
+namespace velmora {
+
 namespace {
 
 struct Rules {
@@ -433,3 +435,5 @@ void ReadValue(const TypeDescriptor& descriptor, void* value, const JsonValue& j
 void ReadJsonText(const TypeDescriptor& descriptor, void* value, std::string_view text) {
 	RecordReader(text).Read(descriptor, value, JsonValue::Parse(text), {}, {});
 }
+
+} // namespace velmora

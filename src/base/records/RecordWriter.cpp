@@ -3,6 +3,8 @@
 #include "base/records/NumberDescriptors.h"
 #include "base/records/Record.h"
 
+namespace velmora {
+
 namespace {
 
 std::string NamesOfFlags(const EnumInfo& names, std::int64_t flags) {
@@ -182,3 +184,5 @@ JsonValue ValueToJson(const TypeDescriptor& descriptor, const void* value) {
 	RecordWriter<JsonBuilder>(builder).Write(descriptor, const_cast<void*>(value));
 	return builder.Take();
 }
+
+} // namespace velmora

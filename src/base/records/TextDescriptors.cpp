@@ -5,6 +5,8 @@
 #include "base/text/Text.h"
 #include "base/time/DateTime.h"
 
+namespace velmora {
+
 namespace {
 
 bool ReadWhole(TypeKind kind, void* value, std::string_view text) {
@@ -106,3 +108,5 @@ void* AddElement(const TypeDescriptor& list, void* value) {
 	list.resize(value, count + 1);
 	return ElementAt(list, value, count);
 }
+
+} // namespace velmora

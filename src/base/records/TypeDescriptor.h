@@ -15,6 +15,8 @@
 #include <typeinfo>
 #include <vector>
 
+namespace velmora {
+
 class DateTime;
 class JsonValue;
 class Members;
@@ -406,3 +408,5 @@ struct DescriptorOf<T> {
 		.table = &Table,
 	};
 };
+
+} // namespace velmora

@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+namespace velmora {
+
 namespace {
 
 // Reads from the opening quote, and returns the position of the closing one.
@@ -36,3 +38,5 @@ std::vector<CsvRow> ParseCsv(std::string_view text) {
 	std::erase(rows, emptyLine);
 	return rows;
 }
+
+} // namespace velmora

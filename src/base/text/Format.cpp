@@ -18,6 +18,8 @@
 #include <unicode/decimfmt.h>
 #include <unicode/dtfmtsym.h>
 
+namespace velmora {
+
 namespace {
 
 [[noreturn]] void ThrowFormat(std::string_view format) {
@@ -372,3 +374,5 @@ std::string FormatSpan(Culture culture, std::string_view pattern, std::span<cons
 	}
 	return text;
 }
+
+} // namespace velmora

@@ -6,6 +6,8 @@
 #include <string_view>
 #include <type_traits>
 
+namespace velmora {
+
 class DateTime;
 class EnumInfo;
 class TimeSpan;
@@ -96,3 +98,5 @@ template<class... Values>
 std::string Format(Culture culture, std::string_view pattern, const Values&... values) {
 	return FormatList(culture, pattern, {FormatValue(values)...});
 }
+
+} // namespace velmora

@@ -6,6 +6,8 @@
 
 #include <charconv>
 
+namespace velmora {
+
 std::int64_t SafeAdd(std::int64_t left, std::int64_t right) {
 	std::int64_t sum = 0;
 	if (!__builtin_add_overflow(left, right, &sum)) return sum;
@@ -54,3 +56,5 @@ bool TryParse(std::string_view text, const EnumInfo& names, std::int64_t& value)
 void ThrowUnreadable(std::string_view text) {
 	throw FormatException("'" + std::string(text) + "' is not in the expected form");
 }
+
+} // namespace velmora

@@ -8,6 +8,8 @@
 #include <string_view>
 #include <type_traits>
 
+namespace velmora {
+
 class EnumInfo;
 
 // Conversions from floating point to integers, saturating arithmetic, and number parsing. A formula in single precision
@@ -82,3 +84,5 @@ T Parse(std::string_view text) {
 	if (!TryParse(text, value)) ThrowUnreadable(text);
 	return value;
 }
+
+} // namespace velmora

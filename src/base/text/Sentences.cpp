@@ -2,6 +2,8 @@
 
 #include "base/text/Text.h"
 
+namespace velmora {
+
 std::string CapitalizeSentences(std::string_view text) {
 	std::string result(text);
 	for (std::size_t i = 0; i < result.size(); ++i) {
@@ -14,3 +16,5 @@ std::string CapitalizeSentences(std::string_view text) {
 	}
 	return result;
 }
+
+} // namespace velmora

@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+namespace velmora {
+
 TextReader::TextReader(std::string_view text) : rest(Trim(text)) {}
 
 bool TextReader::Take(char sign) {
@@ -37,3 +39,5 @@ bool TextReader::Fraction(int& value) {
 	rest.remove_prefix(digits);
 	return digits > 0;
 }
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include <string_view>
 
+namespace velmora {
+
 // A scanner for short strings with a fixed structure, such as dates. A step that fails consumes nothing.
 class TextReader {
 public:
@@ -24,3 +26,5 @@ private:
 
 	std::string_view rest;
 };
+
+} // namespace velmora

@@ -3,6 +3,8 @@
 #include <string_view>
 #include <type_traits>
 
+namespace velmora {
+
 // The name of a class as data: template addresses, log prefixes, analytics values and map keys. These strings are part
 // of the game's data, so they are declared explicitly and never taken from RTTI.
 struct TypeName {
@@ -14,7 +16,7 @@ struct TypeName {
 // Use inside the class: NAMED(WalletView); or with its package: NAMED(EarnCurrency, "catalog.modules.wallet").
 #define NAMED(Class, ...)     \
 	using NamedClass = Class; \
-	static constexpr ::TypeName ClassName { #Class, __VA_OPT__(__VA_ARGS__ ".") #Class }
+	static constexpr velmora::TypeName ClassName { #Class, __VA_OPT__(__VA_ARGS__ ".") #Class }
 
 // Names are not inherited: each class needs its own NAMED.
 template<class T>
@@ -22,3 +24,5 @@ constexpr TypeName NameOfType() {
 	static_assert(std::is_same_v<typename T::NamedClass, T>, "this class needs a NAMED of its own");
 	return T::ClassName;
 }
+
+} // namespace velmora

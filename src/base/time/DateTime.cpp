@@ -9,6 +9,8 @@
 #include <ctime>
 #include <fmt/format.h>
 
+namespace velmora {
+
 using std::chrono::days;
 using std::chrono::sys_days;
 using std::chrono::year_month_day;
@@ -230,3 +232,5 @@ bool TryParse(std::string_view text, DateTime& value) {
 	value = DateTime::FromTicks(ticks, DateTimeKind::Utc);
 	return true;
 }
+
+} // namespace velmora

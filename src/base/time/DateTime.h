@@ -7,6 +7,8 @@
 #include <string>
 #include <string_view>
 
+namespace velmora {
+
 enum class DateTimeKind : std::uint8_t { Unspecified, Utc, Local };
 enum class DayOfWeek : std::uint8_t { Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday };
 
@@ -98,3 +100,5 @@ int DaysInMonth(int year, int month);
 // Parses every format that ToText writes, and variants: a space for the T, a date alone, no seconds, no leading zeros,
 // any length of fraction, AM and PM. The result is UTC: an offset is applied, and a text without a zone counts as UTC.
 bool TryParse(std::string_view text, DateTime& value);
+
+} // namespace velmora

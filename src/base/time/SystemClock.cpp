@@ -4,6 +4,8 @@
 #include <chrono>
 #include <ctime>
 
+namespace velmora {
+
 namespace {
 
 const auto programStart = std::chrono::steady_clock::now();
@@ -26,3 +28,5 @@ double SystemClock::runningTime() const {
 const SystemClock& SystemClock::Current() { return *current; }
 
 void SystemClock::Use(const SystemClock* clock) { current = clock ? clock : &machine; }
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include "base/time/DateTime.h"
 
+namespace velmora {
+
 // The system's wall clock and monotonic clock, from which all other clocks derive. Thread-safe. DateTime::UtcNow reads
 // it too, so a test controls all time by installing a fake (tests/kit/TestClock.h).
 class SystemClock {
@@ -26,3 +28,5 @@ public:
 private:
 	double start = SystemClock::Current().runningTime();
 };
+
+} // namespace velmora

@@ -6,6 +6,8 @@
 #include <cmath>
 #include <fmt/format.h>
 
+namespace velmora {
+
 static TimeSpan Checked(bool overflowed, std::int64_t ticks) {
 	if (overflowed) throw OverflowException("the time span is too long");
 	return TimeSpan(ticks);
@@ -104,3 +106,5 @@ bool TryParse(std::string_view text, TimeSpan& value) {
 	value = TimeSpan(ticks);
 	return true;
 }
+
+} // namespace velmora

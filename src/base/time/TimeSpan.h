@@ -5,6 +5,8 @@
 #include <string>
 #include <string_view>
 
+namespace velmora {
+
 // A duration, in ticks of 100 nanoseconds. Results out of range throw OverflowException.
 class TimeSpan {
 public:
@@ -72,3 +74,5 @@ inline constexpr TimeSpan TimeSpan::MaxValue{INT64_MAX};
 
 // Reads the form that ToText writes, also without seconds (hh:mm) or as a number of days.
 bool TryParse(std::string_view text, TimeSpan& value);
+
+} // namespace velmora

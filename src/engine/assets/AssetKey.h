@@ -4,6 +4,8 @@
 #include <string_view>
 #include <utility>
 
+namespace velmora {
+
 // Names an asset by its address or asset id. It is looked up in the asset catalogue and never used as a file path, so
 // it is safe for untrusted input. In JSON and templates it is a plain string.
 struct AssetKey {
@@ -21,3 +23,5 @@ inline bool TryParse(std::string_view text, AssetKey& key) {
 	key.address = text;
 	return true;
 }
+
+} // namespace velmora

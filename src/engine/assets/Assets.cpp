@@ -7,6 +7,8 @@
 
 #include <unordered_map>
 
+namespace velmora {
+
 namespace {
 
 // Loads that complete at the next update point, and a weak cache: an asset lives as long as somebody holds it.
@@ -84,3 +86,5 @@ void AssetLoading::Dispose() {
 void AssetLoading::PublishFinished() {
 	for (const auto& finish : std::exchange(due, {})) Log::Guard("A finished load", finish);
 }
+
+} // namespace velmora

@@ -7,6 +7,8 @@
 #include <cstdint>
 #include <vector>
 
+namespace velmora {
+
 // The asset catalogue: maps addresses to the game's files. A file's address is its name without the extension; aliases
 // are listed in addresses.csv. Assets are requested only by address, which rules out path traversal.
 class Catalogue {
@@ -91,3 +93,5 @@ private:
 			  [](const std::string& address) -> std::shared_ptr<const void> { return AssetLoader<T>::Load(address); },
 			  AssetLoader<T>::onWorker) {}
 };
+
+} // namespace velmora

@@ -9,6 +9,8 @@
 #include <mutex>
 #include <unordered_map>
 
+namespace velmora {
+
 namespace {
 
 // The shipped files are the same for every run of the game. Workers look things up too.
@@ -74,3 +76,5 @@ std::string Catalogue::Read(std::string_view address, std::string_view ending) {
 	throw FileNotFoundException("The game has no file for " + std::string(address) + std::string(ending) +
 		(TheIndex().byAddress.empty() ? ", since Catalogue::Open was not called" : ""));
 }
+
+} // namespace velmora

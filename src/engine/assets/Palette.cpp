@@ -8,6 +8,8 @@
 #include <map>
 #include <mutex>
 
+namespace velmora {
+
 namespace {
 
 using Colors = std::map<std::string, Color, std::less<>>;
@@ -49,3 +51,5 @@ Color Palette::Get(std::string_view name) {
 	if (const auto color = Find(name)) return *color;
 	throw ArgumentException("There is no colour " + std::string(name));
 }
+
+} // namespace velmora

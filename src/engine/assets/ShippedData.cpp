@@ -2,6 +2,8 @@
 
 #include "engine/assets/Assets.h"
 
+namespace velmora {
+
 void ReadShipped(const TypeDescriptor& descriptor, void* value, std::string_view address) {
 	const std::string text = Catalogue::Read(address, ".json");
 	try {
@@ -10,3 +12,5 @@ void ReadShipped(const TypeDescriptor& descriptor, void* value, std::string_view
 		throw FormatException(std::string(address) + ".json, " + error.message());
 	}
 }
+
+} // namespace velmora

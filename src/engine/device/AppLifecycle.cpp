@@ -4,6 +4,8 @@
 
 #include <SDL2/SDL_events.h>
 
+namespace velmora {
+
 namespace {
 
 // The most severe memory warning: the system is about to kill apps.
@@ -61,3 +63,5 @@ void AppLifecycle::Take(const SDL_Event& event) {
 	default: return;
 	}
 }
+
+} // namespace velmora

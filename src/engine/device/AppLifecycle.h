@@ -5,6 +5,8 @@
 
 union SDL_Event;
 
+namespace velmora {
+
 // The app's lifecycle events: pause, resume, focus, low memory and quit. Handlers run synchronously, so by the time a
 // pause has been raised, reminders are scheduled, preferences written and a save started. Scene components get pause
 // and quit as callbacks; everything else binds here. Tests raise the events themselves.
@@ -49,3 +51,5 @@ private:
 	BindableEvent<> foreground_;
 	bool isQuitting_ = false;
 };
+
+} // namespace velmora

@@ -4,6 +4,8 @@
 #include "engine/device/Device.h"
 #include "engine/phone/desktop/DesktopInstallIdentity.h"
 
+namespace velmora {
+
 void DesktopSettings::Apply() const {
 	Device& device = Device::Current();
 	device.appVersion = appVersion.value_or(device.appVersion);
@@ -21,3 +23,5 @@ void DesktopSettings::List(Members& m) {
 	m("AppVersion", appVersion)("BuildNumber", buildNumber)("SystemLevel", systemLevel);
 	m("InstalledApps", installedApps)("AdvertisingId", advertisingId)("IsTrackingLimited", isTrackingLimited);
 }
+
+} // namespace velmora

@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+namespace velmora {
+
 class Members;
 
 // The file content/settings/device.json: values that a phone gets from its operating system and the app's package, and
@@ -21,3 +23,5 @@ struct DesktopSettings {
 
 	void List(Members& m);
 };
+
+} // namespace velmora

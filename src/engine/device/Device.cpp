@@ -18,6 +18,8 @@
 #include <thread>
 #include <unistd.h>
 
+namespace velmora {
+
 namespace {
 
 // The content of a system file; empty when it cannot be read.
@@ -220,3 +222,5 @@ void Device::ReadGraphics() {
 	if (::SDL_GetCurrentDisplayMode(display, &mode) == 0 && mode.refresh_rate > 0)
 		screen.refreshRate = mode.refresh_rate;
 }
+
+} // namespace velmora

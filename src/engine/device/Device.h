@@ -8,6 +8,8 @@
 #include <string>
 #include <vector>
 
+namespace velmora {
+
 // Names as they appear in analytics.
 ENUM(Reachability, NotReachable, ReachableViaCarrierDataNetwork, ReachableViaLocalAreaNetwork);
 ENUM(BatteryState, Unknown, Charging, Discharging, NotCharging, Full);
@@ -107,3 +109,5 @@ public:
 	// Queries the GPU and the display. Needs a current OpenGL context.
 	void ReadGraphics();
 };
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include "engine/injection/ProcessWide.h"
 
+namespace velmora {
+
 // The exit code that the process will end with. Code that meets an unrecoverable failure sets it, so that launchers and
 // scripts learn of it too.
 struct ExitStatus : ProcessWide<ExitStatus> {
@@ -12,3 +14,5 @@ struct ExitStatus : ProcessWide<ExitStatus> {
 
 	static std::shared_ptr<ExitStatus> MakeDefault() { return std::make_shared<ExitStatus>(); }
 };
+
+} // namespace velmora

@@ -9,6 +9,8 @@
 #include <unistd.h>
 #include <utility>
 
+namespace velmora {
+
 namespace {
 
 std::int64_t Checked(std::int64_t result, const std::string& path) {
@@ -65,3 +67,5 @@ std::int64_t FileStream::length() const {
 void FileStream::Close() {
 	if (file >= 0) ::close(std::exchange(file, -1));
 }
+
+} // namespace velmora

@@ -4,6 +4,8 @@
 #include <string>
 #include <string_view>
 
+namespace velmora {
+
 // An open file for streamed reading or writing. The destructor closes it. Failures throw FileException.
 class FileStream {
 public:
@@ -31,3 +33,5 @@ private:
 	int file = -1;
 	std::string path;
 };
+
+} // namespace velmora

@@ -13,6 +13,8 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+namespace velmora {
+
 namespace fs = std::filesystem;
 
 namespace {
@@ -229,3 +231,5 @@ bool Files::IsPlainName(std::string_view name) {
 		return each == '/' || each == '\\' || static_cast<unsigned char>(each) < ' ' || each == '\x7F';
 	});
 }
+
+} // namespace velmora

@@ -8,6 +8,8 @@
 #include <string_view>
 #include <vector>
 
+namespace velmora {
+
 // File system operations by path, callable from any thread. Binary data is passed in std::string. Failures throw
 // FileNotFoundException, FolderNotFoundException or FileException, each with the path. Tests redirect Folders instead
 // of mocking this class.
@@ -62,3 +64,5 @@ public:
 	static std::string JoinPlain(std::string_view folder, std::string_view name);
 	static bool IsPlainName(std::string_view name);
 };
+
+} // namespace velmora

@@ -5,6 +5,8 @@
 #include <sys/file.h>
 #include <unistd.h>
 
+namespace velmora {
+
 FolderLock::FolderLock(const std::string& folder)
 	: descriptor(::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)) {
 	if (::flock(descriptor, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
@@ -15,3 +17,5 @@ FolderLock::FolderLock(const std::string& folder)
 FolderLock::~FolderLock() {
 	if (descriptor >= 0) ::close(descriptor);
 }
+
+} // namespace velmora

@@ -4,6 +4,8 @@
 
 #include <string>
 
+namespace velmora {
+
 EXCEPTION(FolderInUseException, Exception);
 
 // Keeps a second instance of the app away from a data folder, where the two would overwrite each other's saves. It is
@@ -20,3 +22,5 @@ public:
 private:
 	const int descriptor;
 };
+
+} // namespace velmora

@@ -7,6 +7,8 @@
 #include <cstdlib>
 #include <filesystem>
 
+namespace velmora {
+
 // The content lies beside the program when the game is installed, else above it: here in the build folder.
 static std::string FindShipped() {
 	std::error_code error;
@@ -54,3 +56,5 @@ void Folders::Create() const {
 		Files::CreateFolder(folder);
 	}
 }
+
+} // namespace velmora

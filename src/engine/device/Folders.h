@@ -4,6 +4,8 @@
 
 #include <string>
 
+namespace velmora {
+
 // The app's directories. The game's settings screen can delete all persistent data and temporary files; the device
 // folder, with preferences and keys, is separate and survives that.
 class Folders : public ProcessWide<Folders> {
@@ -23,3 +25,5 @@ public:
 	// Creates the missing folders, also after the settings screen has deleted some.
 	void Create() const;
 };
+
+} // namespace velmora

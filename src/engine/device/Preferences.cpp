@@ -8,6 +8,8 @@
 #include "engine/device/Files.h"
 #include "engine/tasks/MainThread.h"
 
+namespace velmora {
+
 namespace {
 
 constexpr double SecondsUntilSaved = 1;
@@ -139,3 +141,5 @@ void Preferences::SaveWhenDue(double dueTime) {
 		self->TrySave();
 	});
 }
+
+} // namespace velmora

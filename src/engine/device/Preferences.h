@@ -9,6 +9,8 @@
 #include <string_view>
 #include <variant>
 
+namespace velmora {
+
 // A persistent key-value store for small values, separate from the save. Changes are written by Save, when the app
 // pauses or quits, and otherwise after a short delay. A value of another type counts as missing. Main thread only.
 class Preferences : public Owned, public ProcessWide<Preferences> {
@@ -54,3 +56,5 @@ private:
 	bool isChanged = false;
 	bool isSaveDue = false;
 };
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include "base/time/DateTime.h"
 
+namespace velmora {
+
 // Wall-clock timestamps of the startup steps. Telemetry reports the durations between them. A step that has not been
 // reached, or never is, as in a headless test, has the default date.
 struct StartMoments {
@@ -12,3 +14,5 @@ struct StartMoments {
 	// Of this process; a restart of the game changes nothing.
 	static StartMoments& Current();
 };
+
+} // namespace velmora

@@ -10,6 +10,8 @@
 #include <stdexcept>
 #include <string_view>
 
+namespace velmora {
+
 namespace {
 
 [[noreturn]] void Fail(const char* what) { throw std::runtime_error(std::string(what) + ": " + SDL_GetError()); }
@@ -91,3 +93,5 @@ Picture Window::ReadPixels() const {
 	}
 	return picture;
 }
+
+} // namespace velmora

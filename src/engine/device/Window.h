@@ -6,6 +6,8 @@
 
 struct SDL_Window;
 
+namespace velmora {
+
 // The window and its OpenGL ES 3 context, which is current on the thread that opened it. Without a display server the
 // context renders off-screen, so a screenshot can be taken anywhere. What to draw, and the game's own units, are left
 // to the renderer: everything here is in physical pixels.
@@ -32,3 +34,5 @@ private:
 	SDL_Window* window = nullptr;
 	void* context = nullptr;
 };
+
+} // namespace velmora

@@ -9,6 +9,8 @@
 #include <deque>
 #include <unordered_map>
 
+namespace velmora {
+
 struct Scope::Entry {
 	TypeKey type;
 	Constructor constructor;
@@ -201,3 +203,5 @@ std::vector<std::string> ValidateScope(Scope& scope) {
 	Scope::Entry::Validate(scope, problems);
 	return problems;
 }
+
+} // namespace velmora

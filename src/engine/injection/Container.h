@@ -9,6 +9,8 @@
 #include <type_traits>
 #include <vector>
 
+namespace velmora {
+
 template<class T>
 class Task;
 class Scope;
@@ -253,3 +255,5 @@ T& Lazy<T>::operator*() const {
 	if (!found) found = &scope->Reference<T>();
 	return *found;
 }
+
+} // namespace velmora

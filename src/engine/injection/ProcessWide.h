@@ -3,6 +3,8 @@
 #include <memory>
 #include <utility>
 
+namespace velmora {
+
 // Base class of the process-wide singletons that stand for the machine rather than the game: the device, its files, its
 // network, a phone's services. Access one as `Device::Current()`. The first use creates the default instance; a test
 // substitutes a fake with Use. It survives a restart of the game, since the device does.
@@ -23,3 +25,5 @@ private:
 		return slot;
 	}
 };
+
+} // namespace velmora

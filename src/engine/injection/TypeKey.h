@@ -2,6 +2,8 @@
 
 #include <string_view>
 
+namespace velmora {
+
 // A run-time type id. Its text comes from the compiler and is only for error messages.
 using TypeKey = const std::string_view*;
 
@@ -15,3 +17,5 @@ struct TypeKeyOf {
 	static constexpr std::string_view text = Text();
 	static constexpr TypeKey key = &text;
 };
+
+} // namespace velmora

@@ -3,6 +3,8 @@
 #include "base/records/Members.h"
 #include "engine/math/Geometry.h"
 
+namespace velmora {
+
 // An axis-aligned bounding box (AABB), given by its centre and size: the reach of an area skill.
 struct Box {
 	Vector3 middle;
@@ -16,3 +18,5 @@ struct Box {
 
 	void List(Members& m) { m("middle", middle)("size", size); }
 };
+
+} // namespace velmora

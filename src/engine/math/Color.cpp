@@ -9,6 +9,8 @@
 #include <array>
 #include <charconv>
 
+namespace velmora {
+
 namespace {
 
 std::uint32_t ToByte(float part) { return static_cast<std::uint32_t>(std::lround(std::clamp(part, 0.0f, 1.0f) * 255)); }
@@ -119,3 +121,5 @@ bool TryParse(std::string_view text, Color& color) {
 	color = {part(3), part(2), part(1), part(0)};
 	return true;
 }
+
+} // namespace velmora

@@ -6,6 +6,8 @@
 #include <string>
 #include <string_view>
 
+namespace velmora {
+
 // An RGBA colour with channels from 0 to 1. Templates write it by name (see Palette.h), as #RRGGBB or as #RRGGBBAA. In
 // JSON, an invalid colour is read as white; see Color.cpp.
 struct Color {
@@ -40,3 +42,5 @@ template<>
 struct DescriptorOf<Color> {
 	static const TypeDescriptor descriptor;
 };
+
+} // namespace velmora

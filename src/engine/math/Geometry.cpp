@@ -6,6 +6,8 @@
 #include <charconv>
 #include <numbers>
 
+namespace velmora {
+
 namespace {
 
 constexpr float degree = std::numbers::pi_v<float> / 180;
@@ -133,9 +135,9 @@ bool Affine3::Invert(Affine3& inverse) const {
 	return true;
 }
 
-std::string Vector2::ToText() const { return ::ToText(x) + " " + ::ToText(y); }
+std::string Vector2::ToText() const { return velmora::ToText(x) + " " + velmora::ToText(y); }
 
-std::string Vector3::ToText() const { return Vector2{x, y}.ToText() + " " + ::ToText(z); }
+std::string Vector3::ToText() const { return Vector2{x, y}.ToText() + " " + velmora::ToText(z); }
 
 bool TryParse(std::string_view text, Vector2& vector) {
 	float numbers[3];
@@ -152,3 +154,5 @@ bool TryParse(std::string_view text, Vector3& vector) {
 	vector = count == 1 ? Vector3(numbers[0], numbers[0], numbers[0]) : Vector3(numbers[0], numbers[1], numbers[2]);
 	return true;
 }
+
+} // namespace velmora

@@ -4,6 +4,8 @@
 #include <string>
 #include <string_view>
 
+namespace velmora {
+
 // Vectors, rotations and transforms. World and interface share one left-handed coordinate system: x to the right, y up,
 // z away from the viewer. Angles are in degrees, and Euler angles apply in the order z, x, y.
 
@@ -91,3 +93,5 @@ struct Affine3 {
 	// False when the matrix is singular, as with a scale of 0.
 	bool Invert(Affine3& inverse) const;
 };
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include "engine/math/Geometry.h"
 
+namespace velmora {
+
 // An axis-aligned rectangle: its lower left corner and its size.
 struct Rect {
 	float left = 0;
@@ -18,3 +20,5 @@ struct Rect {
 		return point.x >= left && point.x < right() && point.y >= bottom && point.y < top();
 	}
 };
+
+} // namespace velmora

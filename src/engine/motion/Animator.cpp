@@ -10,6 +10,8 @@
 
 #include <algorithm>
 
+namespace velmora {
+
 namespace {
 
 // Blends the values of several layers into a figure's pose.
@@ -284,3 +286,5 @@ void Animator::Pose() {
 		layer.rests = layer.isOver;
 	}
 }
+
+} // namespace velmora

@@ -4,6 +4,8 @@
 #include "engine/motion/Moving.h"
 #include "engine/scene/Component.h"
 
+namespace velmora {
+
 class Figure;
 
 // Plays the keyframe animations of a ClipBook on its object: on the Figure there or below, and on named children. It is
@@ -74,3 +76,5 @@ private:
 	unsigned figureVersion = 0;
 	unsigned begun = 0; // counts started clips, to detect one started by an event
 };
+
+} // namespace velmora

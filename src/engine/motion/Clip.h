@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+namespace velmora {
+
 // The properties that a clip can animate. Positions, angles and scales are an object's own, or the offset of a figure's
 // part from its rest pose; the last five belong to figures alone. Clip files use these names in camelCase: scaleX.
 ENUM_OF(std::uint8_t, KeyedValue, X, Y, Z, AngleX, AngleY, Angle, ScaleX, ScaleY, Scale, Alpha, Active, Red, Green,
@@ -42,3 +44,5 @@ struct Clip {
 	std::vector<ClipTrack> tracks;
 	std::vector<ClipEvent> events; // sorted by time
 };
+
+} // namespace velmora

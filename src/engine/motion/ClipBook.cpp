@@ -10,6 +10,8 @@
 #include <pugixml.hpp>
 #include <unordered_map>
 
+namespace velmora {
+
 namespace {
 
 // Parses the XML of a .clips file.
@@ -193,3 +195,5 @@ int ClipBook::FindParameter(std::string_view name) const {
 	const auto found = std::ranges::find(parameters, name, &Parameter::name);
 	return found == parameters.end() ? -1 : static_cast<int>(found - parameters.begin());
 }
+
+} // namespace velmora

@@ -5,6 +5,8 @@
 
 #include <memory>
 
+namespace velmora {
+
 // The clips of one kind of animator and the parameters that choose among them, as written in a .clips file:
 //
 //     <Clips>
@@ -50,3 +52,5 @@ template<>
 struct DescriptorOf<std::shared_ptr<const ClipBook>> {
 	static const TypeDescriptor descriptor;
 };
+
+} // namespace velmora

@@ -7,6 +7,8 @@
 #include "engine/ui/SizeHint.h"
 #include "engine/ui/Slider.h"
 
+namespace velmora {
+
 namespace {
 
 template<class Component, class Got, class Given, class T>
@@ -71,3 +73,5 @@ Tween PivotTo(Rectangle& rectangle, Vector2 pivot, double seconds) {
 Tween MinimumTo(SizeHint& element, Vector2 minimum, double seconds) {
 	return Change(element, &SizeHint::minimum, &SizeHint::SetMinimum, minimum, seconds);
 }
+
+} // namespace velmora

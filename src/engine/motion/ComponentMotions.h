@@ -2,6 +2,8 @@
 
 #include "engine/motion/Motions.h"
 
+namespace velmora {
+
 class Graphic;
 class Group;
 class Image;
@@ -27,3 +29,5 @@ Tween SizeTo(Rectangle& rectangle, Vector2 size, double seconds);
 Tween PivotTo(Rectangle& rectangle, Vector2 pivot, double seconds);
 // Animates the minimum size in a layout group.
 Tween MinimumTo(SizeHint& element, Vector2 minimum, double seconds);
+
+} // namespace velmora

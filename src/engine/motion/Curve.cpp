@@ -6,6 +6,8 @@
 
 #include <algorithm>
 
+namespace velmora {
+
 namespace {
 
 // The first key after the given time.
@@ -50,9 +52,9 @@ void Curve::ScaleValues(float factor) {
 std::string Curve::ToText() const {
 	std::vector<std::string> parts;
 	for (const Key& key : keys) {
-		std::string part = ::ToText(key.time) + " " + ::ToText(key.value);
+		std::string part = velmora::ToText(key.time) + " " + velmora::ToText(key.value);
 		if (!std::isnan(key.slopeIn) || !std::isnan(key.slopeOut)) {
-			part += " " + ::ToText(key.slopeIn) + " " + ::ToText(key.slopeOut);
+			part += " " + velmora::ToText(key.slopeIn) + " " + velmora::ToText(key.slopeOut);
 		}
 		parts.push_back(part);
 	}
@@ -95,7 +97,7 @@ Color Gradient::At(float time) const {
 
 std::string Gradient::ToText() const {
 	std::vector<std::string> parts;
-	for (const Key& key : keys) parts.push_back(::ToText(key.time) + " " + key.color.ToText());
+	for (const Key& key : keys) parts.push_back(velmora::ToText(key.time) + " " + key.color.ToText());
 	return Join(parts, ", ");
 }
 
@@ -110,3 +112,5 @@ bool TryParse(std::string_view text, Gradient& gradient) {
 	}
 	return true;
 }
+
+} // namespace velmora

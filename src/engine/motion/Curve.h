@@ -7,6 +7,8 @@
 #include <initializer_list>
 #include <vector>
 
+namespace velmora {
+
 // An animation curve: keyframes joined by cubic Hermite segments, or linearly where they have no slopes (tangents).
 // Outside its keys it is clamped. A curve without keys counts as not set. Templates write it as "0 0, 0.5 1.2, 1 1":
 // time and value of each key, with the slopes in and out as optional third and fourth numbers. A single number is a
@@ -55,3 +57,5 @@ public:
 };
 
 bool TryParse(std::string_view text, Gradient& gradient);
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include <numbers>
 
+namespace velmora {
+
 namespace {
 
 double Bounce(double y) {
@@ -70,3 +72,5 @@ double Ease(Easing easing, double x, double overshoot) {
 	overshoot *= 1.525;
 	return x < 0.5 ? In(kind, 2 * x, overshoot) / 2 : 1 - In(kind, 2 - 2 * x, overshoot) / 2;
 }
+
+} // namespace velmora

@@ -10,6 +10,8 @@
 #include <algorithm>
 #include <numbers>
 
+namespace velmora {
+
 namespace {
 
 // The radius for which eyes of other expressions are drawn.
@@ -63,7 +65,7 @@ void Figure::List(Members& m) {
 
 void Figure::OnCreated() {
 	// A random phase keeps figures from blinking in unison. A separate generator leaves the gameplay sequence alone.
-	RandomGenerator random;
+	RandomEngine random;
 	blinkPhase = random.Range(0.0f, static_cast<float>(BlinkPeriod));
 	TakeParts();
 }
@@ -217,3 +219,5 @@ void Figure::DrawEyes(Painter& painter, const ProjectedPlane& head, const Sprite
 		side = -side;
 	}
 }
+
+} // namespace velmora

@@ -5,6 +5,8 @@
 #include "engine/picture/ProjectedPlane.h"
 #include "engine/picture/Sprite.h"
 
+namespace velmora {
+
 // How the eyes of a figure are drawn: as in its picture, or by the pictures in `faces`.
 ENUM_OF(std::uint8_t, Eyes, Open, Blink, Happy, Hurt, Crossed);
 
@@ -94,3 +96,5 @@ private:
 	float mouthOpening = 0;
 	float blinkPhase = 0;
 };
+
+} // namespace velmora

@@ -6,6 +6,8 @@
 #include <algorithm>
 #include <numbers>
 
+namespace velmora {
+
 namespace {
 
 Vector3 Read(Object& object, Property property) {
@@ -138,7 +140,7 @@ public:
 	ShakeMotion(Object& object, Property property, const Vector3& strength, int jolts, float randomness, bool fading)
 		: SwingMotion(object, property) {
 		// A separate generator: visual effects must not disturb the gameplay sequence.
-		RandomGenerator random;
+		RandomEngine random;
 		const float least = std::cos(randomness / 2 * std::numbers::pi_v<float> / 180);
 		offsets.resize(jolts + 1);
 		for (int i = 0; i + 1 < jolts; ++i) {
@@ -248,3 +250,5 @@ Tween Shake(Object& object, Property property, const Vector3& strength, double s
 	return Tween(
 		&object, std::make_unique<ShakeMotion>(object, property, strength, jolts, randomness, fading), seconds);
 }
+
+} // namespace velmora

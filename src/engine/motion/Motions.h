@@ -3,6 +3,8 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Object.h"
 
+namespace velmora {
+
 // Tweens of an object's transform: each function starts one. For colours, sizes and volumes see ComponentMotions.h;
 // TweenValue animates anything else.
 
@@ -58,3 +60,5 @@ Tween Punch(
 // Jolts in random directions. The randomness is an angle in degrees.
 Tween Shake(Object& object, Property property, const Vector3& strength, double seconds, int vibrato = 10,
 	float randomness = 90, bool fading = true);
+
+} // namespace velmora

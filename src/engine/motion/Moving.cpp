@@ -6,6 +6,8 @@
 #include <algorithm>
 #include <vector>
 
+namespace velmora {
+
 namespace {
 
 // Weak references: a restart destroys the components, which empties their entries.
@@ -29,3 +31,5 @@ void IMoving::AdvanceAll() {
 	}
 	std::erase_if(all, [](const Ref<IMoving>& each) { return !each; });
 }
+
+} // namespace velmora

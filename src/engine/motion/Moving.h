@@ -2,6 +2,8 @@
 
 #include "engine/scene/Ref.h"
 
+namespace velmora {
+
 // Something that the frame's motion phase updates besides tweens: animators and particle systems. A component calls
 // Join when it is enabled and Leave when it is disabled.
 class IMoving {
@@ -17,3 +19,5 @@ protected:
 	static void Join(const Ref<IMoving>& moving);
 	static void Leave(const IMoving& moving);
 };
+
+} // namespace velmora

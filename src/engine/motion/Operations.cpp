@@ -2,6 +2,8 @@
 
 #include "engine/scene/Object.h"
 
+namespace velmora {
+
 bool Operations::Call(const Object& object, std::string_view name, std::int32_t number) {
 	for (const auto& component : object.components()) {
 		auto* listed = static_cast<IOperations*>(component->type().As(*component, CastTo<IOperations>()));
@@ -14,3 +16,5 @@ bool Operations::Call(const Object& object, std::string_view name, std::int32_t 
 	}
 	return false;
 }
+
+} // namespace velmora

@@ -4,6 +4,8 @@
 #include <functional>
 #include <string_view>
 
+namespace velmora {
+
 class Object;
 
 // The visitor with which a component lists the functions that animation events may call; see IOperations.
@@ -41,3 +43,5 @@ public:
 protected:
 	~IOperations() = default;
 };
+
+} // namespace velmora

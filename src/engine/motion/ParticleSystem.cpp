@@ -8,11 +8,13 @@
 #include <algorithm>
 #include <numbers>
 
+namespace velmora {
+
 namespace {
 
 constexpr float Radians = std::numbers::pi_v<float> / 180;
 
-float Between(RandomGenerator& random, Vector2 range) {
+float Between(RandomEngine& random, Vector2 range) {
 	return range.x == range.y ? range.x : random.Range(range.x, range.y);
 }
 
@@ -79,7 +81,7 @@ void ParticleSystem::Stop(bool clears) {
 void ParticleSystem::Emit(int count) {
 	// Stratified sampling: each particle gets its own slice of the directions, so that even a few look evenly spread.
 	const float part = 1 / static_cast<float>(std::max(count, 1));
-	RandomGenerator random; // apart from the game's own, whose draws have to be repeatable
+	RandomEngine random; // apart from the game's own, whose draws have to be repeatable
 	for (int i = 0; i < count; ++i) {
 		const auto from = static_cast<float>(i) * part;
 		particles.push_back(Born(random, {from, from + part}));
@@ -151,7 +153,7 @@ int ParticleSystem::BurstsBetween(double from, double to) const {
 	return number;
 }
 
-ParticleSystem::Particle ParticleSystem::Born(RandomGenerator& random, Vector2 share) const {
+ParticleSystem::Particle ParticleSystem::Born(RandomEngine& random, Vector2 share) const {
 	Vector2 position;
 	if (source == ParticleSource::Box) {
 		position = {Between(random, {-1, 1}), Between(random, {-1, 1})};
@@ -194,3 +196,5 @@ void ParticleSystem::Draw(Painter& painter) {
 		painter.DrawSprite(plane.Inner(position, ahead * stretch, {-ahead.y, ahead.x}), sprite, color, look);
 	}
 }
+
+} // namespace velmora

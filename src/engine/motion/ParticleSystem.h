@@ -8,7 +8,9 @@
 
 #include <vector>
 
-class RandomGenerator;
+namespace velmora {
+
+class RandomEngine;
 
 // The emitter's shape: a point, the inside or the outline of an ellipse, or the inside of a rectangle.
 ENUM_OF(std::uint8_t, ParticleSource, Point, Disc, Ring, Box);
@@ -101,7 +103,7 @@ private:
 	void FollowWorld();
 	void EmitFor(double seconds);
 	int BurstsBetween(double from, double to) const;
-	Particle Born(RandomGenerator& random, Vector2 share) const;
+	Particle Born(RandomEngine& random, Vector2 share) const;
 
 	std::vector<Particle> particles;
 	bool playing = false;
@@ -109,3 +111,5 @@ private:
 	double owed = 0;   // fractional particles carried over to the next frame
 	Vector3 lastPlace; // in the world
 };
+
+} // namespace velmora

@@ -8,6 +8,8 @@
 #include <algorithm>
 #include <limits>
 
+namespace velmora {
+
 // The state of one tween or sequence. Its position runs from 0 to its delay plus all its loops, forwards or backwards.
 class TweenNode : public std::enable_shared_from_this<TweenNode> {
 public:
@@ -495,3 +497,5 @@ void Tweens::Clear() {
 }
 
 std::size_t Tweens::count() { return running.size(); }
+
+} // namespace velmora

@@ -4,6 +4,8 @@
 #include "engine/scene/Ref.h"
 #include "engine/tasks/Task.h"
 
+namespace velmora {
+
 class TweenNode;
 
 // The property that a tween animates. The start value is read when the tween begins, after its delay; the end value is
@@ -110,3 +112,5 @@ public:
 	static void Clear();
 	static std::size_t count();
 };
+
+} // namespace velmora

@@ -8,6 +8,8 @@
 #include <chrono>
 #include <thread>
 
+namespace velmora {
+
 namespace {
 
 bool IsHeaderName(std::string_view name) {
@@ -124,3 +126,5 @@ Task<HttpResponse> SendHttp(std::shared_ptr<HttpRequest> request, CancellationTo
 Task<HttpResponse> GetHttp(std::string url, CancellationToken token) {
 	return SendHttp(std::make_shared<HttpRequest>(std::move(url)), std::move(token));
 }
+
+} // namespace velmora

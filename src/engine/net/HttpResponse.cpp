@@ -2,6 +2,8 @@
 
 #include "base/text/Text.h"
 
+namespace velmora {
+
 std::string_view HttpResponse::Header(std::string_view name) const {
 	for (const HttpHeader& header : headers) {
 		if (EqualsIgnoreCase(header.name, name)) return header.value;
@@ -25,3 +27,5 @@ HttpResponse HttpResponse::Of(std::int64_t status, std::string body) {
 	answer.body = std::move(body);
 	return answer;
 }
+
+} // namespace velmora

@@ -7,6 +7,8 @@
 #include <string_view>
 #include <vector>
 
+namespace velmora {
+
 ENUM(HttpOutcome, InProgress, Success, ConnectionError, ProtocolError, DataProcessingError);
 
 struct HttpHeader {
@@ -31,3 +33,5 @@ struct HttpResponse {
 	// Success below 400, else a protocol error.
 	static HttpResponse Of(std::int64_t status, std::string body);
 };
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include "engine/tasks/MainThread.h"
 
+namespace velmora {
+
 void HttpExchange::Complete(HttpResponse response) {
 	if (isClaimed.exchange(true)) return;
 	response_ = std::move(response);
@@ -20,3 +22,5 @@ void HttpExchange::Deliver() {
 	const auto receive = std::exchange(receiver, nullptr);
 	if (receive && !isReleased()) receive(response_);
 }
+
+} // namespace velmora

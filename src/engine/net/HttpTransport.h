@@ -7,6 +7,8 @@
 #include <functional>
 #include <optional>
 
+namespace velmora {
+
 // The state of one request in flight, shared by the caller and the transport.
 class HttpExchange : public std::enable_shared_from_this<HttpExchange> {
 public:
@@ -52,3 +54,5 @@ public:
 	// The exchange was released while under way.
 	virtual void Stop(const std::shared_ptr<HttpExchange>& exchange) = 0;
 };
+
+} // namespace velmora

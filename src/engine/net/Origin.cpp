@@ -5,6 +5,8 @@
 #include <arpa/inet.h>
 #include <curl/curl.h>
 
+namespace velmora {
+
 namespace {
 
 std::string PartOf(CURLU* url, CURLUPart part) {
@@ -33,3 +35,5 @@ bool Origin::isLoopback() const {
 	in_addr address{};
 	return ::inet_pton(AF_INET, host.c_str(), &address) == 1 && ntohl(address.s_addr) >> 24 == IN_LOOPBACKNET;
 }
+
+} // namespace velmora

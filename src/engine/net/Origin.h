@@ -2,6 +2,8 @@
 
 #include <string>
 
+namespace velmora {
+
 // The origin of a URL: scheme, host and port, which decide what may be sent there. All are empty for an invalid URL.
 struct Origin {
 	std::string scheme;
@@ -16,3 +18,5 @@ struct Origin {
 	bool isSecure() const { return scheme == "https" || isLoopback(); }
 	bool operator==(const Origin&) const = default;
 };
+
+} // namespace velmora

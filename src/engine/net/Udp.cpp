@@ -8,6 +8,8 @@
 #include <sys/time.h>
 #include <unistd.h>
 
+namespace velmora {
+
 namespace {
 
 struct Socket {
@@ -65,3 +67,5 @@ std::string ExchangeDatagram(const std::string& host, std::uint16_t port, std::s
 	answer.resize(static_cast<std::size_t>(length));
 	return answer;
 }
+
+} // namespace velmora

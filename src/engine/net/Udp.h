@@ -6,6 +6,8 @@
 #include <cstdint>
 #include <string_view>
 
+namespace velmora {
+
 EXCEPTION(UnknownHostException, Exception);
 // The name is known, but has no address.
 EXCEPTION(NoAddressException, UnknownHostException);
@@ -15,3 +17,5 @@ EXCEPTION(NoAddressException, UnknownHostException);
 // and Exception for other socket errors. A cancelled token ends the wait.
 std::string ExchangeDatagram(const std::string& host, std::uint16_t port, std::string_view message, double seconds,
 	const CancellationToken& token = {});
+
+} // namespace velmora

@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+namespace velmora {
+
 struct AnalyticsParameter {
 	std::string key;
 	std::string value;
@@ -42,3 +44,5 @@ public:
 	// The length of a session that has ended, in milliseconds.
 	virtual IEventBinder<double>& sessionClosed() = 0;
 };
+
+} // namespace velmora

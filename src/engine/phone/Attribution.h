@@ -8,6 +8,8 @@
 #include <functional>
 #include <string>
 
+namespace velmora {
+
 struct AttributionSettings {
 	std::string key;
 	std::string secret;
@@ -55,3 +57,5 @@ public:
 	virtual std::string socialAnonymousId() const = 0;
 	virtual void RequestAppInstanceId(std::function<void(const std::string& id)> receiver) = 0;
 };
+
+} // namespace velmora

@@ -5,6 +5,8 @@
 #include <string>
 #include <string_view>
 
+namespace velmora {
+
 // A non-fatal exception, as the crash reporter sends it.
 struct CrashReport {
 	std::string typeName;
@@ -30,3 +32,5 @@ public:
 	virtual void SetUserId(std::string_view userId) = 0;
 	virtual void SetKey(std::string_view key, std::string_view value) = 0;
 };
+
+} // namespace velmora

@@ -7,6 +7,8 @@
 #include <string>
 #include <vector>
 
+namespace velmora {
+
 ENUM(GamesSignInStatus, Success, InternalError, Canceled);
 ENUM(GamesAuthScope, EMAIL, PROFILE, OPEN_ID);
 
@@ -36,3 +38,5 @@ public:
 	virtual void RequestServerSideAccess(bool forceRefreshToken, const std::vector<GamesAuthScope>& scopes,
 		std::function<void(const Access&)> receiver) = 0;
 };
+
+} // namespace velmora

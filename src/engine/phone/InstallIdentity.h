@@ -5,6 +5,8 @@
 #include <cstdint>
 #include <string>
 
+namespace velmora {
+
 // Ids of this install and of its predecessors. Texts are empty when there is none.
 class IInstallIdentity : public ProcessWide<IInstallIdentity> {
 public:
@@ -25,3 +27,5 @@ public:
 	// The consent to data collection that an older version stored; 0: unknown.
 	virtual int LegacyConsent() = 0;
 };
+
+} // namespace velmora

@@ -4,6 +4,8 @@
 
 #include <string>
 
+namespace velmora {
+
 // The device's key store: keeps the secret key that protects what the app stores about the player's account.
 class IKeyStore : public ProcessWide<IKeyStore> {
 public:
@@ -15,3 +17,5 @@ public:
 	// cannot keep it.
 	virtual std::string Secret() = 0;
 };
+
+} // namespace velmora

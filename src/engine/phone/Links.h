@@ -5,6 +5,8 @@
 
 #include <string>
 
+namespace velmora {
+
 // Deep links: the URLs through which the app was opened from outside.
 class ILinks : public ProcessWide<ILinks> {
 public:
@@ -17,3 +19,5 @@ public:
 	// The running app was opened through a link.
 	virtual IEventBinder<std::string>& opened() = 0;
 };
+
+} // namespace velmora

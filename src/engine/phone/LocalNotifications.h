@@ -10,6 +10,8 @@
 #include <string>
 #include <vector>
 
+namespace velmora {
+
 class Members;
 
 ENUM(NotificationPermission, Granted, Denied, DeniedForGood);
@@ -87,3 +89,5 @@ public:
 	virtual IEventBinder<LocalNotification>& received() = 0;
 	virtual void OpenSettings() = 0;
 };
+
+} // namespace velmora

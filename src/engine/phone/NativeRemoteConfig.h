@@ -4,6 +4,8 @@
 
 #include <string>
 
+namespace velmora {
+
 // Hands the remote configuration document to the phone's own libraries, which read their settings from it. A desktop
 // has no such libraries.
 class INativeRemoteConfigBinding : public ProcessWide<INativeRemoteConfigBinding> {
@@ -19,3 +21,5 @@ public:
 	virtual void Init() {}
 	virtual void UpdateData(const std::string& /*newData*/) {}
 };
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include "engine/injection/ProcessWide.h"
 
+namespace velmora {
+
 // The phone's own runtime, which has to know each thread that calls into it. A desktop has none.
 class INativeRuntime : public ProcessWide<INativeRuntime> {
 public:
@@ -11,3 +13,5 @@ public:
 	virtual void AttachThread() {}
 	virtual void DetachThread() {}
 };
+
+} // namespace velmora

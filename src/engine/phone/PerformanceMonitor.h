@@ -4,6 +4,8 @@
 
 #include <vector>
 
+namespace velmora {
+
 // Readings that only the phone's system has: battery temperature, thermal status, counts of memory warnings (low,
 // moderate, critical, in the background) and low-power mode, in this order.
 class IPerformanceMonitor : public ProcessWide<IPerformanceMonitor> {
@@ -18,3 +20,5 @@ public:
 	// Seven numbers while running, else none.
 	virtual std::vector<float> Read() = 0;
 };
+
+} // namespace velmora

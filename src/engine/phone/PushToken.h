@@ -5,6 +5,8 @@
 
 #include <string>
 
+namespace velmora {
+
 // The token under which this device receives push notifications.
 class IPushToken : public ProcessWide<IPushToken> {
 public:
@@ -16,3 +18,5 @@ public:
 	virtual void Refresh() = 0;
 	virtual IEventBinder<std::string>& received() = 0;
 };
+
+} // namespace velmora

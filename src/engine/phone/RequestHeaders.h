@@ -4,6 +4,8 @@
 
 #include <string>
 
+namespace velmora {
+
 // Gives the phone's own libraries the headers that go with their requests to the platform's services. A desktop has no
 // such libraries.
 class IRequestHeaders : public ProcessWide<IRequestHeaders> {
@@ -14,3 +16,5 @@ public:
 	// A JSON object of names and values.
 	virtual void Set(const std::string& /*headers*/) {}
 };
+
+} // namespace velmora

@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+namespace velmora {
+
 struct AdvertisementNetwork {
 	std::string network;
 	std::string loadState;
@@ -62,3 +64,5 @@ public:
 	virtual IEventBinder<AdvertisementNotice>& displayFailed() = 0;
 	virtual IEventBinder<AdvertisementNotice>& rewarded() = 0;
 };
+
+} // namespace velmora

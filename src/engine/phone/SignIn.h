@@ -5,6 +5,8 @@
 #include <functional>
 #include <string>
 
+namespace velmora {
+
 struct SignInAnswer {
 	std::string userId;
 	std::string token;
@@ -29,3 +31,5 @@ public:
 	virtual std::string idToken() const = 0;
 	virtual std::string accessToken() const = 0;
 };
+
+} // namespace velmora

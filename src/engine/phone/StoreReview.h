@@ -5,6 +5,8 @@
 #include <functional>
 #include <string>
 
+namespace velmora {
+
 // Asks the player for a review without leaving the game. Whether a dialogue really shows is up to the store.
 class IStoreReview : public ProcessWide<IStoreReview> {
 public:
@@ -17,3 +19,5 @@ public:
 	// After a successful request.
 	virtual void Launch(std::function<void(const std::string& error)> receiver) = 0;
 };
+
+} // namespace velmora

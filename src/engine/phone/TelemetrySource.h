@@ -6,6 +6,8 @@
 #include <memory>
 #include <string>
 
+namespace velmora {
+
 // Receives the metrics of the phone's native libraries. Tags and bounds are JSON strings, empty for none. Each Create
 // function returns the name by which later calls identify the instrument.
 class ITelemetryObserver {
@@ -31,3 +33,5 @@ public:
 
 	virtual void SetObserver(std::weak_ptr<ITelemetryObserver> observer) = 0;
 };
+
+} // namespace velmora

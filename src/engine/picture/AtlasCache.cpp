@@ -7,6 +7,8 @@
 #include <mutex>
 #include <unordered_map>
 
+namespace velmora {
+
 namespace {
 
 // Atlases ship with the game, so the cache holds for every run.
@@ -104,3 +106,5 @@ const AtlasFigure* AtlasCache::FindFigure(std::string_view address, const Atlas*
 	atlas = FindDrawing(address, drawing);
 	return atlas ? atlas->file->FindFigure(drawing) : nullptr;
 }
+
+} // namespace velmora

@@ -4,6 +4,8 @@
 
 #include <memory>
 
+namespace velmora {
+
 struct TexturePage;
 struct SpriteSource;
 
@@ -29,3 +31,5 @@ public:
 	static std::shared_ptr<SpriteSource> SpriteAt(
 		const Atlas& atlas, std::size_t number, std::string_view address = {});
 };
+
+} // namespace velmora

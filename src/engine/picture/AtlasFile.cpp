@@ -11,6 +11,8 @@
 #include <type_traits>
 #include <utility>
 
+namespace velmora {
+
 namespace {
 
 constexpr std::uint32_t Mark = 0x534c5441; // "ATLS"
@@ -277,3 +279,5 @@ AtlasPage AtlasFile::ReadPage(int page) const {
 	result.FillSmallerLevels();
 	return result;
 }
+
+} // namespace velmora

@@ -6,6 +6,8 @@
 #include <string_view>
 #include <vector>
 
+namespace velmora {
+
 // One sprite's region in a texture atlas. All numbers are pixels of the page, from its top left corner. Transparent
 // edges are trimmed: the stored rectangle lies at trimLeft, trimTop inside the untrimmed picture of fullWidth x
 // fullHeight.
@@ -125,3 +127,5 @@ private:
 	std::vector<AtlasFigure> figures_; // by name
 	std::vector<StoredPage> pages_;
 };
+
+} // namespace velmora

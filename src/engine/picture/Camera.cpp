@@ -6,6 +6,8 @@
 #include <cmath>
 #include <numbers>
 
+namespace velmora {
+
 namespace {
 
 // The scene that is torn down takes its camera with it.
@@ -42,3 +44,5 @@ Vector3 Camera::ToScreen(const Vector3& point) const {
 	const Vector3 seen = view().Point(point);
 	return seen.z == 0 ? Vector3() : Vector3(seen.x / seen.z, seen.y / seen.z);
 }
+
+} // namespace velmora

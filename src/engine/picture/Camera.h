@@ -3,6 +3,8 @@
 #include "engine/math/Geometry.h"
 #include "engine/scene/Component.h"
 
+namespace velmora {
+
 // The perspective camera of the world, at its object's position and looking along its +z. It shows the same width at
 // any aspect ratio. While it is disabled the world is not drawn; everything else goes on, and points can still be
 // projected.
@@ -24,3 +26,5 @@ public:
 private:
 	float field = 30; // vertical field of view in degrees, for a screen 1920 high
 };
+
+} // namespace velmora

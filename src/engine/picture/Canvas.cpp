@@ -7,6 +7,8 @@
 
 #include <algorithm>
 
+namespace velmora {
+
 void Canvas::SetOrder(int order) { order_ = static_cast<std::int16_t>(std::clamp(order, -32768, 32767)); }
 
 bool Canvas::isOutermost() const {
@@ -58,3 +60,5 @@ void Canvas::Surround(Painter& painter) {
 	state.order = order_;
 	painter.DropCuts();
 }
+
+} // namespace velmora

@@ -3,6 +3,8 @@
 #include "engine/math/Geometry.h"
 #include "engine/picture/Visual.h"
 
+namespace velmora {
+
 // Makes its object and the descendants part of the interface (screen space); anything without a canvas above it is in
 // the world. An outermost canvas covers the screen. Canvases are drawn by their sorting order, equal ones in tree
 // order. A nested canvas belongs to its parent canvas, unless it has its own order: then it is sorted separately, and
@@ -45,3 +47,5 @@ private:
 	float coveredHeight = 0;
 	float matchWeight_ = 0;
 };
+
+} // namespace velmora

@@ -3,6 +3,8 @@
 #include "engine/picture/Painter.h"
 #include "engine/scene/Object.h"
 
+namespace velmora {
+
 void DepthGroup::List(Members& m) { m("nearness", nearness_); }
 
 void DepthGroup::Surround(Painter& painter) {
@@ -10,3 +12,5 @@ void DepthGroup::Surround(Painter& painter) {
 	painter.state.hasDepth = true;
 	painter.state.depth = painter.DepthOf(object().transform()) - nearness_;
 }
+
+} // namespace velmora

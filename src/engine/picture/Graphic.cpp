@@ -3,6 +3,8 @@
 #include "engine/scene/Object.h"
 #include "engine/ui/Rectangle.h"
 
+namespace velmora {
+
 void Graphic::SetTint(const Color& tint) { tint_ = tint; }
 
 Rect Graphic::area() const {
@@ -17,3 +19,5 @@ bool Graphic::TakesTouch(Vector2 screenPoint) const {
 }
 
 void Graphic::List(Members& m) { m("tint", tint_)("look", look_)("touches", takesTouches_); }
+
+} // namespace velmora

@@ -6,6 +6,8 @@
 #include "engine/picture/Visual.h"
 #include "engine/ui/TouchSurface.h"
 
+namespace velmora {
+
 // Base class of the components that draw something: a tint, a look, and whether it is a target for hit tests. In the
 // interface it fills its object's rectangle; in the world it is drawn at the object's position.
 class Graphic : public Visual, public ITouchSurface {
@@ -32,3 +34,5 @@ protected:
 	Look look_ = Look::Normal;
 	bool takesTouches_ = false;
 };
+
+} // namespace velmora

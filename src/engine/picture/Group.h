@@ -2,6 +2,8 @@
 
 #include "engine/picture/Visual.h"
 
+namespace velmora {
+
 // Sets the opacity and the touch handling of its object and all descendants. Alphas of nested groups multiply. At alpha
 // 0 nothing is drawn, but hit tests still succeed.
 class Group : public Visual {
@@ -25,3 +27,5 @@ private:
 	bool blocksTouches_ = true;
 	bool interactable_ = true;
 };
+
+} // namespace velmora

@@ -9,6 +9,8 @@
 #include <cmath>
 #include <numbers>
 
+namespace velmora {
+
 void Image::SetFill(Fill fill, bool fromEnd) {
 	fill_ = fill;
 	fillsFromEnd_ = fromEnd;
@@ -128,3 +130,5 @@ void Image::DrawShine(Painter& painter, const ProjectedPlane& plane, const Rect&
 		painter.DrawRectangle(plane, area, light, Look::Glow);
 	painter.state = before;
 }
+
+} // namespace velmora

@@ -3,6 +3,8 @@
 #include "engine/picture/Graphic.h"
 #include "engine/picture/Sprite.h"
 
+namespace velmora {
+
 struct ProjectedPlane;
 
 // How an image shows only a part of itself, as bars and cooldowns do.
@@ -57,3 +59,5 @@ private:
 	float fillAmount_ = 1;
 	float shineLocation_ = 0;
 };
+
+} // namespace velmora

@@ -8,6 +8,8 @@
 #include <jpeglib.h>
 #include <stdexcept>
 
+namespace velmora {
+
 namespace {
 
 constexpr int Channels = 3;
@@ -86,3 +88,5 @@ std::string Jpeg::Encode(std::span<const std::uint8_t> rgb, int width, int heigh
 	if (!Compress(job, rgb.data(), width, height, quality)) throw std::runtime_error(job.message);
 	return std::move(job.output);
 }
+
+} // namespace velmora

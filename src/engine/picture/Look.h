@@ -3,6 +3,8 @@
 #include "base/Enum.h"
 #include "engine/math/Color.h"
 
+namespace velmora {
+
 constexpr Color Ink = Color::Of(0x2E2250);
 
 // The shading mode, applied to a sprite's colours before its tint. It is a vertex attribute, so it does not break a
@@ -12,3 +14,5 @@ ENUM_OF(std::uint8_t, Look, Normal,
 	Silhouette, // the shape alone, filled with the tint
 	Glow,       // additive blending
 	Inked);     // white parts take the tint, black ones the ink of all outlines
+
+} // namespace velmora

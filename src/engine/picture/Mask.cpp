@@ -4,6 +4,8 @@
 #include "engine/scene/Object.h"
 #include "engine/ui/Rectangle.h"
 
+namespace velmora {
+
 bool Mask::Contains(Vector2 screenPoint) const {
 	const Rectangle* rectangle = object().transform().rectangle();
 	return !rectangle || rectangle->ContainsScreenPoint(screenPoint);
@@ -17,3 +19,5 @@ void Mask::Surround(Painter& painter) {
 	painter.CutTo(painter.PlaneOf(object().transform()), rectangle->area());
 	painter.state.hidesOwn = !showsItself_;
 }
+
+} // namespace velmora

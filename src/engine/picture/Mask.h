@@ -3,6 +3,8 @@
 #include "engine/math/Geometry.h"
 #include "engine/picture/Visual.h"
 
+namespace velmora {
+
 // Clips its object's descendants to the object's rectangle, under any rotation.
 class Mask : public Visual {
 public:
@@ -19,3 +21,5 @@ public:
 private:
 	bool showsItself_ = true;
 };
+
+} // namespace velmora

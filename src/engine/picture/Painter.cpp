@@ -6,6 +6,8 @@
 
 #include <algorithm>
 
+namespace velmora {
+
 // One axis of a quad: its interval in the plane, and the matching interval of texture coordinates.
 struct Painter::Span {
 	float from;
@@ -351,3 +353,5 @@ void Painter::CutLast() {
 		room[3] = shape[std::min(k + 2, number - 1)];
 	}
 }
+
+} // namespace velmora

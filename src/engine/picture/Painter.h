@@ -8,6 +8,8 @@
 
 #include <vector>
 
+namespace velmora {
+
 class Transform;
 struct SpriteSource;
 
@@ -149,3 +151,5 @@ private:
 	std::vector<Run> runs_;
 	std::vector<Vector3> cuts;
 };
+
+} // namespace velmora

@@ -11,6 +11,8 @@
 #include "engine/scene/ComponentTypes.h"
 #include "engine/text/Label.h"
 
+namespace velmora {
+
 void RegisterPictureComponents() {
 	ComponentTypes::Add<Camera>("Camera");
 	ComponentTypes::Add<Canvas>("Canvas");
@@ -22,3 +24,5 @@ void RegisterPictureComponents() {
 	ComponentTypes::Add<SceneryStrip>("SceneryStrip");
 	ComponentTypes::Add<WorldSprite>("WorldSprite");
 }
+
+} // namespace velmora

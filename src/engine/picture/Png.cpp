@@ -4,6 +4,8 @@
 
 #include <stdexcept>
 
+namespace velmora {
+
 namespace {
 
 // libpng's simplified API: it reports errors through this struct and needs no longjmp.
@@ -50,3 +52,5 @@ void Png::Write(const std::string& path, const Picture& picture) {
 	if (!png_image_write_to_file(&image, path.c_str(), 0, picture.pixels.data(), 0, nullptr))
 		throw std::runtime_error(path + ": " + image.message);
 }
+
+} // namespace velmora

@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+namespace velmora {
+
 // A picture in memory: rows from top to bottom, four bytes (red, green, blue, alpha) for each pixel.
 struct Picture {
 	int width = 0;
@@ -18,3 +20,5 @@ Picture Read(const std::string& path);
 Picture Decode(const std::uint8_t* bytes, std::size_t size);
 void Write(const std::string& path, const Picture& picture);
 } // namespace Png
+
+} // namespace velmora

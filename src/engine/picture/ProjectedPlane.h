@@ -2,6 +2,8 @@
 
 #include "engine/math/Geometry.h"
 
+namespace velmora {
+
 // A 2D coordinate system projected to the screen, in homogeneous coordinates: the screen position is x / z, y / z. In
 // the interface z is 1; through a camera it is the depth. Everything flat is drawn in such a plane: sprites, glyphs,
 // particles.
@@ -23,3 +25,5 @@ struct ProjectedPlane {
 	// Screen units per local unit, at the origin.
 	float Scale() const;
 };
+
+} // namespace velmora

@@ -7,6 +7,8 @@
 
 #include <stdexcept>
 
+namespace velmora {
+
 namespace {
 
 constexpr GLuint ScreenFramebuffer = 0;
@@ -82,3 +84,5 @@ std::vector<std::uint8_t> RenderTarget::ReadRgb() const {
 	}
 	return rgb;
 }
+
+} // namespace velmora

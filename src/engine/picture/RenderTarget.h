@@ -4,6 +4,8 @@
 #include <string_view>
 #include <vector>
 
+namespace velmora {
+
 struct PixelSize {
 	int width = 0;
 	int height = 0;
@@ -43,3 +45,5 @@ private:
 	unsigned framebuffer = 0;
 	unsigned colors = 0;
 };
+
+} // namespace velmora

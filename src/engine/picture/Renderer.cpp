@@ -13,6 +13,8 @@
 #include <algorithm>
 #include <cstddef>
 
+namespace velmora {
+
 namespace {
 
 // The vertex shader turns a quad's kind into coefficients, so that the fragment shader needs no branches: it takes one
@@ -220,3 +222,5 @@ void Renderer::UploadArea(const AtlasPage& page, int layer, int left, int top, i
 	}
 	glPixelStorei(GL_UNPACK_ROW_LENGTH, 0);
 }
+
+} // namespace velmora

@@ -5,6 +5,8 @@
 #include "engine/picture/SceneDrawing.h"
 #include "engine/picture/TexturePage.h"
 
+namespace velmora {
+
 class Loop;
 class Window;
 
@@ -51,3 +53,5 @@ private:
 	std::size_t indexedQuads = 0;
 	int drawCalls_ = 0;
 };
+
+} // namespace velmora

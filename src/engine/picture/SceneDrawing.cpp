@@ -4,6 +4,8 @@
 #include "engine/picture/Visual.h"
 #include "engine/scene/World.h"
 
+namespace velmora {
+
 void SceneDrawing::Paint(Painter& painter) {
 	const Camera* camera = Camera::Main();
 	Affine3 view;
@@ -37,3 +39,5 @@ void SceneDrawing::Visit(Painter& painter, const Object& object) {
 	visuals.resize(first);
 	painter.state = before;
 }
+
+} // namespace velmora

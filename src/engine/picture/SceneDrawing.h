@@ -2,6 +2,8 @@
 
 #include "engine/picture/Painter.h"
 
+namespace velmora {
+
 class Object;
 class Visual;
 
@@ -16,3 +18,5 @@ private:
 
 	std::vector<Visual*> visuals; // a stack, reused to avoid allocations
 };
+
+} // namespace velmora

@@ -5,6 +5,8 @@
 
 #include <cmath>
 
+namespace velmora {
+
 namespace {
 
 // Screen units per world unit, at the depth where fights take place.
@@ -47,3 +49,5 @@ void SceneryStrip::Draw(Painter& painter) {
 	for (; left < visible.right(); left += width)
 		painter.DrawSprite(screen, sprite_, {left, base, width + 0.5f, height}, tint_, look_);
 }
+
+} // namespace velmora

@@ -3,6 +3,8 @@
 #include "engine/picture/Graphic.h"
 #include "engine/picture/Sprite.h"
 
+namespace velmora {
+
 // A parallax layer: a sprite that tiles horizontally behind the world and scrolls as the fighters walk on. Strips are
 // drawn in tree order, and the far ones move slowly. A flat colour can fill the screen above and below a strip.
 class SceneryStrip : public Graphic {
@@ -26,3 +28,5 @@ private:
 	Color above = Color::Clear;
 	Color below = Color::Clear;
 };
+
+} // namespace velmora

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <atomic>
 
+namespace velmora {
+
 namespace {
 
 // The viewport. It belongs to the window, so it outlives a restart of the game.
@@ -48,3 +50,5 @@ Vector2 Screen::ToPixels(Vector2 point) {
 	return {
 		point.x * view.scale + view.left, static_cast<float>(view.windowHeight) - point.y * view.scale - view.bottom};
 }
+
+} // namespace velmora

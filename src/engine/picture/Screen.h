@@ -2,6 +2,8 @@
 
 #include "engine/math/Rect.h"
 
+namespace velmora {
+
 // The game's virtual screen: 1080 units wide whatever the window, 1920 to 2520 high by its aspect ratio, origin at the
 // bottom left. A taller window is letterboxed; a wider one shows the screen as a centred column, and also what is drawn
 // beside that column. Only drawing, input and screen capture know physical pixels.
@@ -25,3 +27,5 @@ public:
 	static Vector2 FromPixels(Vector2 pixel);
 	static Vector2 ToPixels(Vector2 point);
 };
+
+} // namespace velmora

@@ -5,6 +5,8 @@
 #include <stdexcept>
 #include <string>
 
+namespace velmora {
+
 namespace {
 
 unsigned Compile(unsigned kind, const char* source) {
@@ -35,3 +37,5 @@ unsigned MakeShader(const char* vertexSource, const char* pixelSource) {
 	if (!success) throw std::runtime_error("A shader cannot be linked");
 	return program;
 }
+
+} // namespace velmora

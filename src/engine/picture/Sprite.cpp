@@ -10,6 +10,8 @@
 #include <algorithm>
 #include <bit>
 
+namespace velmora {
+
 namespace {
 
 constexpr int SmallestSide = 256;
@@ -127,3 +129,5 @@ std::shared_ptr<const Sprite> AssetLoader<Sprite>::Load(const std::string& addre
 	if (!source) throw FileNotFoundException("There is no picture " + address);
 	return std::make_shared<Sprite>(std::move(source));
 }
+
+} // namespace velmora

@@ -4,6 +4,8 @@
 #include "engine/assets/Assets.h"
 #include "engine/math/Geometry.h"
 
+namespace velmora {
+
 struct Picture;
 struct SpriteSource;
 
@@ -56,3 +58,5 @@ struct AssetLoader<Sprite> {
 	static constexpr bool onWorker = true;
 	static std::shared_ptr<const Sprite> Load(const std::string& address);
 };
+
+} // namespace velmora

@@ -3,6 +3,8 @@
 #include "engine/picture/AtlasFile.h"
 #include "engine/picture/TexturePage.h"
 
+namespace velmora {
+
 // What all copies of a sprite share: the picture's entry in its atlas and the page with its pixels.
 struct SpriteSource {
 	SpriteSource() = default;
@@ -23,3 +25,5 @@ struct SpriteSource {
 		return picture.borderLeft | picture.borderTop | picture.borderRight | picture.borderBottom;
 	}
 };
+
+} // namespace velmora

@@ -10,6 +10,8 @@
 #include <deque>
 #include <mutex>
 
+namespace velmora {
+
 namespace {
 
 // The smallest pages take one cell of a layer, others a square of 4 or 16.
@@ -224,3 +226,5 @@ void TexturePages::SetDevice(IPageDevice* device) {
 	// The previous device's textures are gone.
 	for (const auto& page : std::vector(store.present)) Drop(*page);
 }
+
+} // namespace velmora

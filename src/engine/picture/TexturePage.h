@@ -5,6 +5,8 @@
 #include <functional>
 #include <memory>
 
+namespace velmora {
+
 struct AtlasPage;
 
 // One atlas page, with its streaming state and its position in the texture array from which everything is drawn.
@@ -79,3 +81,5 @@ private:
 	static void Fetch(const std::shared_ptr<TexturePage>& page);
 	static std::int64_t frame;
 };
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include "engine/scene/Component.h"
 
+namespace velmora {
+
 class Painter;
 
 // Base class of the components that take part in drawing. Once per frame SceneDrawing traverses the tree, parents
@@ -12,3 +14,5 @@ public:
 	virtual void Surround(Painter&) {}
 	virtual void Draw(Painter&) {}
 };
+
+} // namespace velmora

@@ -3,6 +3,8 @@
 #include "engine/picture/Painter.h"
 #include "engine/scene/Object.h"
 
+namespace velmora {
+
 void WorldSprite::List(Members& m) {
 	Graphic::List(m);
 	m("sprite", sprite_);
@@ -11,3 +13,5 @@ void WorldSprite::List(Members& m) {
 void WorldSprite::Draw(Painter& painter) {
 	painter.DrawSprite(painter.PlaneOf(object().transform()), sprite_, tint_, look_);
 }
+
+} // namespace velmora

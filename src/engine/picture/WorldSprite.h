@@ -3,6 +3,8 @@
 #include "engine/picture/Graphic.h"
 #include "engine/picture/Sprite.h"
 
+namespace velmora {
+
 // A sprite in the world, at its native size, with its pivot at the object's position.
 class WorldSprite : public Graphic {
 public:
@@ -15,3 +17,5 @@ public:
 private:
 	Sprite sprite_;
 };
+
+} // namespace velmora

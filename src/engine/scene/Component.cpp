@@ -4,6 +4,8 @@
 #include "engine/Log.h"
 #include "engine/scene/Object.h"
 
+namespace velmora {
+
 const MemberTable& ComponentType::members() const {
 	if (!table) {
 		std::shared_ptr<Component> sample(make());
@@ -44,3 +46,5 @@ void Component::ReportFailure(const char* callback) const {
 }
 
 void Component::ThrowGone() { throw InvalidOperationException("The component's object has been destroyed"); }
+
+} // namespace velmora

@@ -4,6 +4,8 @@
 #include "engine/injection/Container.h"
 #include "engine/scene/Ref.h"
 
+namespace velmora {
+
 class Component;
 class Object;
 
@@ -136,3 +138,5 @@ ComponentType& ComponentTypeOf() {
 	}();
 	return type;
 }
+
+} // namespace velmora

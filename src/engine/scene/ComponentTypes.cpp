@@ -4,6 +4,8 @@
 
 #include <unordered_map>
 
+namespace velmora {
+
 namespace {
 
 // Describes the program's own classes and so lives as long as the process.
@@ -41,3 +43,5 @@ const ComponentType* ComponentTypes::FindCompanion(std::string_view host, std::s
 	const auto found = CompanionsByHost().find(host);
 	return found != CompanionsByHost().end() && found->second->members().Find(field) ? found->second : nullptr;
 }
+
+} // namespace velmora

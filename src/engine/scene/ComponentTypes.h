@@ -2,6 +2,8 @@
 
 #include "engine/scene/Component.h"
 
+namespace velmora {
+
 // The registry of the component classes that templates can name. Each feature adds its own in one function, called from
 // one list.
 class ComponentTypes {
@@ -26,3 +28,5 @@ private:
 	static void AddCompanion(const char* host, const ComponentType& type);
 	static void Add(const char* name, ComponentType& type);
 };
+
+} // namespace velmora

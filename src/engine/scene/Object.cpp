@@ -7,6 +7,8 @@
 
 #include <algorithm>
 
+namespace velmora {
+
 Object& Object::Make(std::string name, Object* parent) {
 	return Wake(std::unique_ptr<Object>(new Object(std::move(name))), parent);
 }
@@ -278,3 +280,5 @@ std::string Object::path() const { return parent_ ? parent_->path() + "/" + name
 Object& Object::Copy(Object* parent) const {
 	return Wake(TreeCopy::Of(*this), parent ? parent : parent_, nearestScope());
 }
+
+} // namespace velmora

@@ -3,6 +3,8 @@
 #include "engine/scene/ReferenceDescriptor.h"
 #include "engine/scene/Transform.h"
 
+namespace velmora {
+
 // A node of the scene graph: a name, a transform, an active flag, components and children. The tree owns everything in
 // it; everybody else holds a Ref.
 //
@@ -139,3 +141,5 @@ private:
 	bool ending = false;
 	bool beingMade = false; // the root of a new tree, until Wake has attached it
 };
+
+} // namespace velmora

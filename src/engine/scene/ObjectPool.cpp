@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+namespace velmora {
+
 Object& ObjectPool::Get() {
 	while (!free.empty()) {
 		Object* object = free.back().get();
@@ -30,3 +32,5 @@ void ObjectPool::Dispose() {
 		if (object) object->Destroy();
 	}
 }
+
+} // namespace velmora

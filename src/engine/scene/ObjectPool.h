@@ -2,6 +2,8 @@
 
 #include "engine/scene/Object.h"
 
+namespace velmora {
+
 // An object pool, last in, first out. Released objects are deactivated and stay where they are; those beyond the
 // maximum are destroyed. Disposing the pool destroys what it holds, even objects that survive scene loads.
 class ObjectPool : public Owned, public IDisposable {
@@ -23,3 +25,5 @@ private:
 	int maximum;
 	std::vector<Ref<Object>> free;
 };
+
+} // namespace velmora

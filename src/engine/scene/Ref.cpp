@@ -4,6 +4,8 @@
 
 #include <vector>
 
+namespace velmora {
+
 namespace {
 
 // Slot 0 is never given out: an empty reference points there.
@@ -50,3 +52,5 @@ void Entity::EndReferences() {
 Entity* RefBase::entity() const { return *this ? TheSlots().entities[slot] : nullptr; }
 
 void RefBase::ThrowDestroyed() { throw InvalidOperationException("The object or component has been destroyed"); }
+
+} // namespace velmora

@@ -4,6 +4,8 @@
 #include <cstdint>
 #include <type_traits>
 
+namespace velmora {
+
 // What a Ref can refer to: an object of the scene or one of its components.
 class Entity {
 public:
@@ -93,3 +95,5 @@ private:
 			return dynamic_cast<const Entity*>(object);
 	}
 };
+
+} // namespace velmora

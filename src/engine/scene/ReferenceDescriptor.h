@@ -2,6 +2,8 @@
 
 #include "engine/scene/Component.h"
 
+namespace velmora {
+
 // What the TypeDescriptor of a Ref carries as its extension. Templates set a reference by the name of an object in the
 // same template, and this says what to look for on that object.
 struct ReferenceDescriptor {
@@ -30,3 +32,5 @@ struct DescriptorOf<Ref<Object>> {
 inline const ReferenceDescriptor* ReferenceDescriptor::Of(const TypeDescriptor& descriptor) {
 	return descriptor.expected == expected ? static_cast<const ReferenceDescriptor*>(descriptor.extension) : nullptr;
 }
+
+} // namespace velmora

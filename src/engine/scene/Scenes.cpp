@@ -7,6 +7,8 @@
 #include "engine/scene/Templates.h"
 #include "engine/tasks/Waits.h"
 
+namespace velmora {
+
 namespace {
 
 // The address of the pending Load.
@@ -73,3 +75,5 @@ void AddedScene::Unload() {
 	unloaded = true;
 	if (Object* scene = top.get()) World::Current().EndSceneLater(*scene);
 }
+
+} // namespace velmora

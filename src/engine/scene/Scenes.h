@@ -5,6 +5,8 @@
 
 #include <string>
 
+namespace velmora {
+
 // A scene that is loaded additively, beside the others.
 class AddedScene : public Owned {
 public:
@@ -39,3 +41,5 @@ public:
 	// Tears everything down for good.
 	static void EndAll();
 };
+
+} // namespace velmora

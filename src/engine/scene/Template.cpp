@@ -13,6 +13,8 @@
 #include <unordered_map>
 #include <unordered_set>
 
+namespace velmora {
+
 // Reads one template. Mistakes are collected, so that an author sees all of them at once.
 class TemplateReader {
 public:
@@ -391,3 +393,5 @@ Object& Template::InstantiateAt(const Vector3& position, const Quaternion& rotat
 	copy->transform().SetRotation(rotation);
 	return Object::Wake(std::move(copy), nullptr);
 }
+
+} // namespace velmora

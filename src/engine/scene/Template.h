@@ -2,6 +2,8 @@
 
 #include "engine/scene/Object.h"
 
+namespace velmora {
+
 // A prototype tree of objects, written in XML, from which instances are cloned. The text reads like the screen:
 //
 //     <Object name="Card">
@@ -41,3 +43,5 @@ public:
 private:
 	std::unique_ptr<Object> tree;
 };
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include "engine/scene/Templates.h"
 
+namespace velmora {
+
 namespace {
 
 bool ReadAddress(void* value, std::string_view address) {
@@ -19,3 +21,5 @@ constinit const TypeDescriptor DescriptorOf<TemplateRef>::descriptor = CustomDes
 std::shared_ptr<const Template> TemplateRef::Get() const { return Templates::Get(key_.address); }
 
 Object& TemplateRef::Instantiate(Object* parent, Scope* scope) const { return Get()->Instantiate(parent, scope); }
+
+} // namespace velmora

@@ -3,6 +3,8 @@
 #include "base/records/TypeDescriptor.h"
 #include "engine/assets/AssetKey.h"
 
+namespace velmora {
+
 class Object;
 class Scope;
 class Template;
@@ -30,3 +32,5 @@ template<>
 struct DescriptorOf<TemplateRef> {
 	static const TypeDescriptor descriptor;
 };
+
+} // namespace velmora

@@ -5,6 +5,8 @@
 #include <algorithm>
 #include <unordered_map>
 
+namespace velmora {
+
 namespace {
 
 // By file. They stay while the game runs, since templates consist of each other and most are used again and again.
@@ -46,3 +48,5 @@ Task<Ref<Object>> Templates::Instantiate(
 	Object& made = content->Instantiate(parent.get(), scope.get());
 	co_return Ref<Object>(&made);
 }
+
+} // namespace velmora

@@ -3,6 +3,8 @@
 #include "engine/assets/Assets.h"
 #include "engine/scene/Template.h"
 
+namespace velmora {
+
 template<>
 struct AssetLoader<Template> {
 	static constexpr const char* kind = "template";
@@ -24,3 +26,5 @@ public:
 	static Task<Ref<Object>> Instantiate(
 		AssetKey key, Ref<Object> parent, std::shared_ptr<Scope> scope = nullptr, CancellationToken token = {});
 };
+
+} // namespace velmora

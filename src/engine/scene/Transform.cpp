@@ -3,6 +3,8 @@
 #include "engine/scene/Object.h"
 #include "engine/ui/Rectangle.h"
 
+namespace velmora {
+
 namespace {
 
 Vector3 Divided(const Vector3& value, const Vector3& by) {
@@ -138,3 +140,5 @@ void Transform::CopyFrom(const Transform& other) {
 	scale_ = other.scale_;
 	Changed();
 }
+
+} // namespace velmora

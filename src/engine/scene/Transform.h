@@ -2,6 +2,8 @@
 
 #include "engine/math/Geometry.h"
 
+namespace velmora {
+
 class Component;
 class Object;
 class Rectangle;
@@ -74,3 +76,5 @@ private:
 	// The position must be recomputed from the rectangle. The child rectangles are then dirty too.
 	mutable bool positionDirty = false;
 };
+
+} // namespace velmora

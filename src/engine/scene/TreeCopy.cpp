@@ -2,6 +2,8 @@
 
 #include "base/records/Record.h"
 
+namespace velmora {
+
 std::unique_ptr<Object> TreeCopy::Of(const Object& source) {
 	auto copy = CopyObject(source);
 	CopyFields(source);
@@ -72,3 +74,5 @@ void TreeCopy::Forget(const Object& source) {
 	for (const auto& component : source.components_) component->copy = nullptr;
 	for (const Object* child : source.children_) Forget(*child);
 }
+
+} // namespace velmora

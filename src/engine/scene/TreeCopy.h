@@ -2,6 +2,8 @@
 
 #include "engine/scene/Object.h"
 
+namespace velmora {
+
 // Clones a tree of objects with the fields of its components. The clone is dormant: no callback has run in it.
 // References into the tree are remapped to the clone, others are kept.
 class TreeCopy {
@@ -14,3 +16,5 @@ private:
 	static void Redirect(const TypeDescriptor& descriptor, void* value);
 	static void Forget(const Object& source);
 };
+
+} // namespace velmora

@@ -6,6 +6,8 @@
 
 #include <algorithm>
 
+namespace velmora {
+
 namespace {
 
 World* current = nullptr;
@@ -208,3 +210,5 @@ void World::NotifyPause(bool paused) {
 void World::NotifyQuit() {
 	ForEachComponent("OnQuit", [](Component& component) { component.OnQuit(); });
 }
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include "engine/scene/Object.h"
 
+namespace velmora {
+
 // The root of the scene graph: one root object per loaded scene, and one for the objects that survive scene loads. It
 // runs the components' callbacks and frees what was destroyed.
 class World {
@@ -96,3 +98,5 @@ private:
 	Updates updates{{}, &Component::updatePlace};
 	Updates lateUpdates{{}, &Component::lateUpdatePlace};
 };
+
+} // namespace velmora

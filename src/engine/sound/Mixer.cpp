@@ -10,6 +10,8 @@
 
 #include <SDL2/SDL.h>
 
+namespace velmora {
+
 namespace {
 
 constexpr std::uint16_t DeviceBuffer = 512; // stereo samples, 16 ms
@@ -126,3 +128,5 @@ void Mixer::EachVoice(Action action) {
 	}
 	for (auto& voice : leftOver) action(voice);
 }
+
+} // namespace velmora

@@ -7,6 +7,8 @@
 #include <mutex>
 #include <vector>
 
+namespace velmora {
+
 class SoundChannel;
 
 // The software audio mixer: sums all channels for the audio device, which pulls samples on its own thread. Without a
@@ -52,3 +54,5 @@ private:
 	bool paused = false;
 	std::uint32_t device = 0;
 };
+
+} // namespace velmora

@@ -5,6 +5,8 @@
 
 #include <algorithm>
 
+namespace velmora {
+
 namespace {
 
 // Longer than a frame and the device's buffer together.
@@ -88,3 +90,5 @@ void SoundChannel::RemoveSilent() {
 	if (own && own->isOver()) own.reset();
 	std::erase_if(sounds, [](const SoundVoice& sound) { return sound.isOver(); });
 }
+
+} // namespace velmora

@@ -5,6 +5,8 @@
 #include <optional>
 #include <vector>
 
+namespace velmora {
+
 class Mixer;
 
 // The voices of one sound source: a main clip, and any number of one-shots beside it. A one-shot keeps the pitch that
@@ -46,3 +48,5 @@ private:
 	std::int64_t shortestGap = 0;
 	std::optional<std::int64_t> lastStart;
 };
+
+} // namespace velmora

@@ -8,6 +8,8 @@
 
 #include <zstd.h>
 
+namespace velmora {
+
 namespace {
 
 struct Header {
@@ -101,3 +103,5 @@ SoundClip SoundClip::Unpack(std::string_view packed) {
 std::shared_ptr<const SoundClip> AssetLoader<SoundClip>::Load(const std::string& address) {
 	return std::make_shared<const SoundClip>(SoundClip::Unpack(Catalogue::Read(address, ".snd")));
 }
+
+} // namespace velmora

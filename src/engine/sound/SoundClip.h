@@ -7,6 +7,8 @@
 #include <string_view>
 #include <vector>
 
+namespace velmora {
+
 // A decoded sound: 16-bit PCM at 32 kHz, mono or stereo. Pack and Unpack implement the content build's lossless format,
 // which takes less than half the space and decodes in milliseconds.
 class SoundClip {
@@ -39,3 +41,5 @@ struct AssetLoader<SoundClip> {
 	static constexpr const char* kind = "sound";
 	static constexpr bool onWorker = true;
 };
+
+} // namespace velmora

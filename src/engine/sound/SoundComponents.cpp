@@ -3,4 +3,8 @@
 #include "engine/scene/ComponentTypes.h"
 #include "engine/sound/SoundSource.h"
 
+namespace velmora {
+
 void RegisterSoundComponents() { ComponentTypes::Add<SoundSource>("SoundSource"); }
+
+} // namespace velmora

@@ -5,6 +5,8 @@
 
 #include <unordered_map>
 
+namespace velmora {
+
 namespace {
 
 bool ReadAddress(void* value, std::string_view address) {
@@ -27,3 +29,5 @@ std::shared_ptr<const SoundClip> SoundRef::Load() const {
 	if (!clip) clip = AssetLoader<SoundClip>::Load(key_.address);
 	return clip;
 }
+
+} // namespace velmora

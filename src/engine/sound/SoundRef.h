@@ -3,6 +3,8 @@
 #include "base/records/TypeDescriptor.h"
 #include "engine/assets/AssetKey.h"
 
+namespace velmora {
+
 class SoundClip;
 
 // A field that names a sound. Reading an address that does not exist is an error; left empty, it plays nothing.
@@ -27,3 +29,5 @@ template<>
 struct DescriptorOf<SoundRef> {
 	static const TypeDescriptor descriptor;
 };
+
+} // namespace velmora

@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+namespace velmora {
+
 SoundSource::SoundSource() : channel(Mixer::CurrentShared()) {}
 
 void SoundSource::List(Members& m) {
@@ -34,3 +36,5 @@ void SoundSource::HandOnSettings() {
 	channel.SetPitch(pitch);
 	channel.SetLimits(mostSounds, shortestGap);
 }
+
+} // namespace velmora

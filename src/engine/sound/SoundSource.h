@@ -3,6 +3,8 @@
 #include "engine/scene/Component.h"
 #include "engine/sound/SoundChannel.h"
 
+namespace velmora {
+
 // The component that plays sounds. Music, speech, the interface and a battle each have a source, with its own volume.
 // Fields may change at any time, also by tweens. Disabling it, or deactivating its object, stops its sounds and blocks
 // new ones; enabling it starts nothing.
@@ -36,3 +38,5 @@ private:
 
 	SoundChannel channel;
 };
+
+} // namespace velmora

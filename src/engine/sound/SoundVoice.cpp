@@ -5,6 +5,8 @@
 #include <algorithm>
 #include <cmath>
 
+namespace velmora {
+
 namespace {
 
 constexpr float RampLength = SoundClip::Rate * .005f;
@@ -73,3 +75,5 @@ void SoundVoice::MoveOn(double distance) {
 	else
 		over = true;
 }
+
+} // namespace velmora

@@ -4,6 +4,8 @@
 #include <memory>
 #include <span>
 
+namespace velmora {
+
 class SoundClip;
 
 // One playing clip, with its position, pitch and volume. Volume changes are ramped over 5 ms, so that stopping a sound
@@ -41,3 +43,5 @@ private:
 	bool ending = false;
 	bool over = false;
 };
+
+} // namespace velmora

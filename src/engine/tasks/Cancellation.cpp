@@ -6,6 +6,8 @@
 #include <atomic>
 #include <mutex>
 
+namespace velmora {
+
 class CancellationState {
 public:
 	std::atomic<bool> cancelled = false;
@@ -117,3 +119,5 @@ CancellationToken CancellationSource::Replace(std::initializer_list<Cancellation
 	old.Cancel();
 	return renewed;
 }
+
+} // namespace velmora

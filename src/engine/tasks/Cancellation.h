@@ -5,6 +5,8 @@
 #include <initializer_list>
 #include <vector>
 
+namespace velmora {
+
 class CancellationState;
 
 // Cooperative cancellation: tells an operation that it is no longer wanted. A default token is never cancelled.
@@ -45,3 +47,5 @@ private:
 	std::shared_ptr<CancellationState> state;
 	std::vector<Token> links;
 };
+
+} // namespace velmora

@@ -5,6 +5,8 @@
 
 #include <algorithm>
 
+namespace velmora {
+
 void CompletionCore::Publish(std::shared_ptr<CompletionCore> self, TaskOutcome outcome, std::exception_ptr failure) {
 	if (MainThread::isCurrent()) return Open(outcome, std::move(failure));
 	MainThread::Post([self = std::move(self), outcome, failure = std::move(failure)] { self->Open(outcome, failure); });
@@ -72,3 +74,5 @@ void CompletionWait::await_resume() {
 	if (core->outcome() == TaskOutcome::Cancelled) throw Cancelled();
 	if (core->failure()) std::rethrow_exception(core->failure());
 }
+
+} // namespace velmora

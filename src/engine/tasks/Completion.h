@@ -5,6 +5,8 @@
 #include <atomic>
 #include <vector>
 
+namespace velmora {
+
 class CompletionWait;
 
 // The type-erased shared state of a Completion.
@@ -119,3 +121,5 @@ private:
 
 	std::shared_ptr<CompletionCore> state;
 };
+
+} // namespace velmora

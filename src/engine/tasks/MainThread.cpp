@@ -10,6 +10,8 @@
 #include <thread>
 #include <vector>
 
+namespace velmora {
+
 namespace {
 
 struct Queue {
@@ -94,3 +96,5 @@ void MainThread::Close() {
 	dropped.swap(queue.work);
 	queue.changed.notify_all();
 }
+
+} // namespace velmora

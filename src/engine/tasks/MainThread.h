@@ -2,6 +2,8 @@
 
 #include <functional>
 
+namespace velmora {
+
 // Dispatches work from other threads to the main thread, where the game runs. Posted work runs at a later update point,
 // first in, first out. The queue belongs to the process and survives a restart of the game.
 class MainThread {
@@ -21,3 +23,5 @@ public:
 	// Releases those who wait in Run. Nothing is run any more.
 	static void Close();
 };
+
+} // namespace velmora

@@ -6,6 +6,8 @@
 
 #include <new>
 
+namespace velmora {
+
 namespace {
 
 int liveTasks = 0;
@@ -55,7 +57,7 @@ void TaskPromise::operator delete(void* frame, std::size_t size) {
 	::operator delete(frame, size);
 }
 
-int TaskRun::liveTasks() { return ::liveTasks; }
+int TaskRun::liveTasks() { return velmora::liveTasks; }
 
 TaskPromise::TaskPromise() : run_(&TaskRun::Current()) {
 	if (!MainThread::isCurrent())
@@ -149,3 +151,5 @@ void AnyTask::WhenEnded(std::function<void()> function) const {
 	};
 	promise->AddWaiter(*waiter);
 }
+
+} // namespace velmora

@@ -7,6 +7,8 @@
 #include <optional>
 #include <source_location>
 
+namespace velmora {
+
 // Tasks are C++ coroutines on the main thread. A task starts eagerly, runs inside the call until it first has to
 // suspend, and resumes its awaiter inline when it ends; awaiting a finished task does not suspend. It ends in one of
 // three ways: done, failed or cancelled. An exception that nobody awaits is logged.
@@ -238,10 +240,14 @@ struct PromiseFor<T, First, Rest...> {
 		std::conditional_t<isClosure<First>, WithoutCaptures<Promise<T>, std::remove_cvref_t<First>>, Promise<T>>;
 };
 
+} // namespace velmora
+
 template<class T, class... Parameters>
-struct std::coroutine_traits<Task<T>, Parameters...> {
-	using promise_type = typename PromiseFor<T, Parameters...>::Type;
+struct std::coroutine_traits<velmora::Task<T>, Parameters...> {
+	using promise_type = typename velmora::PromiseFor<T, Parameters...>::Type;
 };
+
+namespace velmora {
 
 // A task that has already ended.
 template<class T>
@@ -249,3 +255,5 @@ Task<std::decay_t<T>> Finished(T value) {
 	co_return value;
 }
 inline Task<> Finished() { co_return; }
+
+} // namespace velmora

@@ -5,6 +5,8 @@
 
 #include <memory>
 
+namespace velmora {
+
 Task<> WhenAll(std::vector<AnyTask> tasks) {
 	Completion<> all;
 	auto remaining = std::make_shared<std::size_t>(tasks.size());
@@ -40,3 +42,5 @@ Task<> DelayAfter(Task<> task, double seconds, CancellationToken token) {
 	co_await task;
 	co_await Delay(seconds, std::move(token));
 }
+
+} // namespace velmora

@@ -4,6 +4,8 @@
 
 #include <vector>
 
+namespace velmora {
+
 // Ends when all tasks are done. The first failure or cancellation ends it at once; the others run on.
 Task<> WhenAll(std::vector<AnyTask> tasks);
 
@@ -25,3 +27,5 @@ Task<T> Until(Task<T> task, CancellationToken token) {
 	co_await ended.Wait(std::move(token));
 	co_return co_await std::move(task);
 }
+
+} // namespace velmora

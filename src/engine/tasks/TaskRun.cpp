@@ -7,6 +7,8 @@
 #include <cstdio>
 #include <cstdlib>
 
+namespace velmora {
+
 void WaitLink::AddBefore(WaitLink& place) {
 	next = &place;
 	previous = place.previous;
@@ -128,3 +130,5 @@ void TaskRun::End() {
 	CancelAll(outside);
 	LetGo();
 }
+
+} // namespace velmora

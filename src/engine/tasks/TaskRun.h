@@ -5,6 +5,8 @@
 #include <coroutine>
 #include <cstdint>
 
+namespace velmora {
+
 // The points of a frame at which coroutines resume.
 enum class FramePoint { Update, LateUpdate, EndOfFrame };
 
@@ -111,3 +113,5 @@ private:
 
 	friend class FrameWait;
 };
+
+} // namespace velmora

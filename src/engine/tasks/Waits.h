@@ -2,6 +2,8 @@
 
 #include "engine/tasks/Task.h"
 
+namespace velmora {
+
 // The awaitables of the frame loop. Each takes a cancellation token.
 
 // The next frame's update point.
@@ -47,3 +49,5 @@ private:
 
 	Test test;
 };
+
+} // namespace velmora

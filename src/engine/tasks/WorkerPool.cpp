@@ -11,6 +11,8 @@
 #include <thread>
 #include <vector>
 
+namespace velmora {
+
 namespace {
 
 class Pool {
@@ -98,3 +100,5 @@ void WorkerPool::Stop() {
 }
 
 void WorkerPool::WaitUntilIdle(double limit) { ThePool().WaitUntilIdle(std::chrono::duration<double>(limit)); }
+
+} // namespace velmora

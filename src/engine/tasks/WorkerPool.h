@@ -2,6 +2,8 @@
 
 #include "engine/tasks/Completion.h"
 
+namespace velmora {
+
 // The thread pool, for work that must not hold up a frame. A job takes copies and touches no game state; it may read
 // clocks and device information, and may log.
 class WorkerPool {
@@ -34,3 +36,5 @@ Task<T> RunOnPool(Function work, CancellationToken token = {}) {
 	});
 	co_return co_await completion.Wait(token);
 }
+
+} // namespace velmora

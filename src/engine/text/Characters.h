@@ -3,6 +3,8 @@
 #include <string_view>
 #include <unicode/utf8.h>
 
+namespace velmora {
+
 // Calls an action for each code point of a UTF-8 string. Invalid sequences count as the replacement character.
 template<class Action>
 void ForEachCharacter(std::string_view text, Action&& action) {
@@ -13,3 +15,5 @@ void ForEachCharacter(std::string_view text, Action&& action) {
 		action(static_cast<char32_t>(character));
 	}
 }
+
+} // namespace velmora

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+namespace velmora {
+
 namespace {
 
 constexpr float Far = 1e10f;
@@ -88,3 +90,5 @@ DistanceField DistanceField::Of(const std::vector<std::uint8_t>& coverage, int w
 	}
 	return field;
 }
+
+} // namespace velmora

@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <vector>
 
+namespace velmora {
+
 // A signed distance field (SDF): each pixel holds its distance from a shape's edge, 128 on it, more inside, less
 // outside.
 struct DistanceField {
@@ -14,3 +16,5 @@ struct DistanceField {
 	// the shape, where it falls to 0.
 	static DistanceField Of(const std::vector<std::uint8_t>& coverage, int width, int height, int reach);
 };
+
+} // namespace velmora

@@ -11,6 +11,8 @@
 #include <algorithm>
 #include <charconv>
 
+namespace velmora {
+
 namespace {
 
 std::uint32_t Hexadecimal(std::string_view text) {
@@ -91,3 +93,5 @@ void Font::Prepare(std::string_view letters) {
 	});
 	GlyphAtlas::Prepare(*face(), glyphs);
 }
+
+} // namespace velmora

@@ -7,6 +7,8 @@
 #include <string_view>
 #include <vector>
 
+namespace velmora {
+
 class FontFace;
 
 // One of the game's fonts, from fonts.csv: a name, its file, and the character ranges that it serves. Other characters
@@ -47,3 +49,5 @@ private:
 	std::array<const FontFace*, 0x180> latin{};
 	std::array<bool, 0x180> latinKnown{};
 };
+
+} // namespace velmora

@@ -7,6 +7,8 @@
 #include FT_TRUETYPE_TABLES_H
 #include <hb-ot.h>
 
+namespace velmora {
+
 namespace {
 
 FT_Library Library() {
@@ -90,3 +92,5 @@ FontFace::Coverage FontFace::Draw(std::uint32_t glyph, int size) const {
 	}
 	return coverage;
 }
+
+} // namespace velmora

@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+namespace velmora {
+
 // One font file: text shaping through HarfBuzz and glyph rasterization through FreeType. Lengths are in ems, fractions
 // of the font size.
 class FontFace {
@@ -45,3 +47,5 @@ private:
 	std::unique_ptr<Parts> parts;
 	float capitalHeight_ = 0.7f;
 };
+
+} // namespace velmora

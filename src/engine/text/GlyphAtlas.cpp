@@ -10,6 +10,8 @@
 #include <algorithm>
 #include <unordered_map>
 
+namespace velmora {
+
 namespace {
 
 constexpr int side = TexturePages::LayerSide;
@@ -187,3 +189,5 @@ void GlyphAtlas::SendAgain() {
 		layer->newRight = layer->newBottom = side;
 	}
 }
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include "engine/text/FontFace.h"
 
+namespace velmora {
+
 class IPageDevice;
 
 // A glyph that can be drawn at any size: where its distance field lies in the atlas, in pixels, and its quad, in ems.
@@ -36,3 +38,5 @@ public:
 	// Marks everything for upload, for a new renderer.
 	static void SendAgain();
 };
+
+} // namespace velmora

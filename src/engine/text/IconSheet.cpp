@@ -7,6 +7,8 @@
 
 #include <map>
 
+namespace velmora {
+
 namespace {
 
 struct Icon {
@@ -40,3 +42,5 @@ const Sprite& IconSheet::Find(std::string_view sheet, std::uint32_t number) {
 	if (!std::exchange(icon.isFound, true)) icon.sprite = Sprite::Find(icon.address);
 	return icon.sprite;
 }
+
+} // namespace velmora

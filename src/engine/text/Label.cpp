@@ -7,6 +7,8 @@
 
 #include <algorithm>
 
+namespace velmora {
+
 void CornerColors::List(Members& m) {
 	m("upperLeft", upperLeft)("upperRight", upperRight)("lowerLeft", lowerLeft)("lowerRight", lowerRight);
 }
@@ -173,3 +175,5 @@ void Label::Draw(Painter& painter) {
 	if (outline_ > 0) text.DrawOutline(outline_, outlineColor_);
 	text.DrawGlyphs();
 }
+
+} // namespace velmora

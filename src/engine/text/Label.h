@@ -5,6 +5,8 @@
 
 #include <memory>
 
+namespace velmora {
+
 class TextBlock;
 
 ENUM_OF(std::uint8_t, TextPlacement, UpperLeft, Upper, UpperRight, Left, Middle, Right, LowerLeft, Lower, LowerRight);
@@ -121,3 +123,5 @@ private:
 	bool isRead = false;
 	bool isLaid = false;
 };
+
+} // namespace velmora

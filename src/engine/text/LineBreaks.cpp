@@ -3,6 +3,8 @@
 #include <unicode/ubrk.h>
 #include <unicode/utf16.h>
 
+namespace velmora {
+
 namespace {
 
 constexpr char16_t iconStandIn = 0xFFFC;
@@ -44,3 +46,5 @@ void FindLineBreaks(const std::vector<TextCharacter>& characters, std::vector<st
 		place += characters[i].isIcon || U_IS_BMP(characters[i].code) ? 1 : 2;
 	}
 }
+
+} // namespace velmora

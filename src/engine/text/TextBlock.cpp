@@ -8,6 +8,8 @@
 #include <algorithm>
 #include <limits>
 
+namespace velmora {
+
 namespace {
 
 constexpr float Endless = std::numeric_limits<float>::infinity();
@@ -188,3 +190,5 @@ void TextBlock::Lay(float width, bool wraps, float scale, float alignment) {
 	}
 	height_ *= scale;
 }
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include "engine/text/TextTags.h"
 
+namespace velmora {
+
 class Font;
 class FontFace;
 struct Glyph;
@@ -90,3 +92,5 @@ private:
 	bool knowsBreaks = false;
 	bool isWhole = true; // no word had to be broken
 };
+
+} // namespace velmora

@@ -8,6 +8,8 @@
 #include <algorithm>
 #include <cmath>
 
+namespace velmora {
+
 namespace {
 
 // How far a distance field extends beyond the glyph's edge, in ems.
@@ -134,3 +136,5 @@ std::uint8_t TextPainter::EdgeFor(float size, float reach) {
 	return static_cast<std::uint8_t>(
 		std::max(0.5f - reach / (2 * FieldReach), 0.5f / steepness + FieldRest) * 255 + 0.5f);
 }
+
+} // namespace velmora

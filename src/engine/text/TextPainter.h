@@ -3,6 +3,8 @@
 #include "engine/picture/Painter.h"
 #include "engine/text/TextBlock.h"
 
+namespace velmora {
+
 struct CornerColors;
 
 // Draws a laid-out text in whole passes (highlights, shadow, outline, glyphs), so that no glyph's outline covers its
@@ -45,3 +47,5 @@ private:
 	float steepness = 1;
 	std::uint8_t sharpness = 0;
 };
+
+} // namespace velmora

@@ -6,6 +6,8 @@
 
 #include <unordered_map>
 
+namespace velmora {
+
 namespace {
 
 using Styles = std::unordered_map<std::string, TextStyle>;
@@ -36,3 +38,5 @@ const TextStyle* TextStyles::Find(std::string_view names) {
 	}
 	return nullptr;
 }
+
+} // namespace velmora

@@ -7,6 +7,8 @@
 
 #include <algorithm>
 
+namespace velmora {
+
 namespace {
 
 struct OpenTag {
@@ -155,3 +157,5 @@ void ReadPlain(std::string_view text, StyledText& result) {
 	Clear(result);
 	ForEachCharacter(text, [&](char32_t code) { result.characters.push_back({code, 0, false}); });
 }
+
+} // namespace velmora

@@ -8,6 +8,8 @@
 #include <string_view>
 #include <vector>
 
+namespace velmora {
+
 // The style of a span of rich text; whatever is not set follows the label.
 struct TextStyle {
 	std::optional<Color> color;
@@ -44,3 +46,5 @@ struct StyledText {
 // Unknown tags are shown as text.
 void ReadTags(std::string_view text, StyledText& result);
 void ReadPlain(std::string_view text, StyledText& result);
+
+} // namespace velmora

@@ -3,6 +3,8 @@
 #include "base/Enum.h"
 #include "engine/math/Geometry.h"
 
+namespace velmora {
+
 // Where content is placed within a larger area.
 ENUM(Alignment, TopLeft, Top, TopRight, Left, Middle, Right, BottomLeft, Bottom, BottomRight);
 
@@ -11,3 +13,5 @@ constexpr Vector2 ShareBefore(Alignment alignment) {
 	return {static_cast<float>(static_cast<int>(alignment) % 3) / 2,
 		static_cast<float>(static_cast<int>(alignment) / 3) / 2};
 }
+
+} // namespace velmora

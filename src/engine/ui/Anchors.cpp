@@ -3,6 +3,8 @@
 #include "base/text/Numbers.h"
 #include "base/text/Text.h"
 
+namespace velmora {
+
 std::string Anchors::ToText() const { return min.ToText() + " " + max.ToText(); }
 
 bool TryParse(std::string_view text, Anchors& anchors) {
@@ -16,3 +18,5 @@ bool TryParse(std::string_view text, Anchors& anchors) {
 	anchors.max = parts.size() == 2 ? anchors.min : Vector2{numbers[2], numbers[3]};
 	return true;
 }
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include "engine/math/Geometry.h"
 
+namespace velmora {
+
 // The two points of the parent's rectangle that an object is anchored to, as fractions from its lower left corner.
 struct Anchors {
 	Vector2 min{0.5f, 0.5f};
@@ -13,3 +15,5 @@ struct Anchors {
 
 // "left bottom right top", or "x y" for a single point.
 bool TryParse(std::string_view text, Anchors& anchors);
+
+} // namespace velmora

@@ -1,5 +1,7 @@
 #include "engine/ui/Button.h"
 
+namespace velmora {
+
 void Button::Invoke() {
 	// What a listener destroys lives to the end of the frame, so the others can still be called.
 	std::vector<IClickListener*> fixed;
@@ -22,3 +24,5 @@ void Button::List(Members& m) {
 	Control::List(m);
 	m.Optional("listeners", listeners);
 }
+
+} // namespace velmora

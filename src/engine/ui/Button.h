@@ -4,6 +4,8 @@
 #include "engine/scene/ReferenceDescriptor.h"
 #include "engine/ui/Control.h"
 
+namespace velmora {
+
 class Button;
 
 // A component that a template names as a listener of a button.
@@ -36,3 +38,5 @@ private:
 	BindableEvent<> clicked_;
 	std::vector<Ref<IClickListener>> listeners;
 };
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+namespace velmora {
+
 float Column::PreferredWidth() { return padding.breadth() + Broadest(&Rectangle::PreferredWidth); }
 
 float Column::MinWidth() { return padding.breadth() + Broadest(&Rectangle::MinWidth); }
@@ -49,3 +51,5 @@ void Column::Arrange(Vector2 size) {
 		top += height * scale.y + spacing;
 	});
 }
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include "engine/ui/LineLayout.h"
 
+namespace velmora {
+
 // A vertical layout group: stacks its children from the top.
 class Column : public LineLayout {
 public:
@@ -16,3 +18,5 @@ private:
 	float WidthOf(Rectangle& child, float room) const;
 	Measurements Heights(float room) const;
 };
+
+} // namespace velmora

@@ -2,6 +2,10 @@
 
 #include "engine/ui/Layout.h"
 
+namespace velmora {
+
 void ContentSize::List(Members& m) { m("width", width)("height", height); }
 
 void ContentSize::OnEnabled() { Layout::InvalidateMeasure(*this); }
+
+} // namespace velmora

@@ -3,6 +3,8 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/PointerHandler.h"
 
+namespace velmora {
+
 // Base class of the interactive widgets: buttons, toggles, dropdowns and text inputs. It has no visual states: colours
 // and motion belong to the game.
 class Control : public Component, public IPointerHandler {
@@ -18,3 +20,5 @@ public:
 private:
 	bool interactable_ = true;
 };
+
+} // namespace velmora

@@ -1,5 +1,7 @@
 #include "engine/ui/CustomEventSystem.h"
 
+namespace velmora {
+
 namespace {
 
 // False once its scene has ended, so a restart begins without one.
@@ -23,3 +25,5 @@ void CustomEventSystem::UnblockProcessing(std::string_view blocker) {
 	processBlockers.Remove(std::string(blocker));
 	if (processBlockers.empty()) processing = true;
 }
+
+} // namespace velmora

@@ -6,6 +6,8 @@
 #include <string>
 #include <string_view>
 
+namespace velmora {
+
 // The app's single dispatcher of interface input, with a gate: while any reason is held, no press, drag or key reaches
 // the interface. Whoever blocks must unblock on every way out.
 class CustomEventSystem : public EventSystem {
@@ -25,3 +27,5 @@ private:
 	bool processing = true;
 	OrderedSet<std::string> processBlockers;
 };
+
+} // namespace velmora

@@ -7,6 +7,8 @@
 
 #include <algorithm>
 
+namespace velmora {
+
 namespace {
 
 constexpr int ListOrder = 30000;
@@ -99,3 +101,5 @@ void Dropdown::Close() {
 }
 
 void Dropdown::OnDisabled() { Close(); }
+
+} // namespace velmora

@@ -4,6 +4,8 @@
 #include "engine/text/Label.h"
 #include "engine/ui/Toggle.h"
 
+namespace velmora {
+
 // Shows one of several options. A press opens the list: copies of the item, each with a label, in the item's place. The
 // list lies above everything, and a press elsewhere closes it.
 class Dropdown : public Control {
@@ -43,3 +45,5 @@ private:
 	BindableEvent<int> changed_{true};
 	BindableEvent<> pressed_;
 };
+
+} // namespace velmora

@@ -8,6 +8,8 @@
 
 #include <algorithm>
 
+namespace velmora {
+
 namespace {
 
 template<class Handler>
@@ -126,3 +128,5 @@ void EventSystem::Up(bool mayClick) {
 	if (std::exchange(dragging, false))
 		Tell<IDragHandler>(drag, [&](IDragHandler& handler) { handler.OnEndDrag(pointer); });
 }
+
+} // namespace velmora

@@ -4,6 +4,8 @@
 #include "engine/ui/Input.h"
 #include "engine/ui/PointerHandler.h"
 
+namespace velmora {
+
 // The input dispatcher of the interface: once per frame it hit-tests the pointer and sends press, click, drag and wheel
 // events; see PointerHandler.h for who receives what. A destroyed or deactivated object receives nothing further.
 class EventSystem : public Component {
@@ -33,3 +35,5 @@ private:
 	bool dragging = false;
 	bool inside = false;
 };
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+namespace velmora {
+
 void Grid::List(Members& m) {
 	LayoutGroup::List(m);
 	m("cell", cell)("spacing", spacing)("columns", columns);
@@ -31,3 +33,5 @@ void Grid::Arrange(Vector2 size) {
 		++index;
 	});
 }
+
+} // namespace velmora

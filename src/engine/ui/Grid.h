@@ -2,6 +2,8 @@
 
 #include "engine/ui/LayoutGroup.h"
 
+namespace velmora {
+
 // A grid layout group: places its children in cells of one size, row by row from the upper left.
 class Grid : public LayoutGroup {
 public:
@@ -22,3 +24,5 @@ private:
 	int childCount() const;
 	int rowCount() const { return (childCount() + columnCount() - 1) / columnCount(); }
 };
+
+} // namespace velmora

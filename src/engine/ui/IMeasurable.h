@@ -1,5 +1,7 @@
 #pragma once
 
+namespace velmora {
+
 // Content that has a preferred size: a label measures its text, a layout group its children. The rectangle caches the
 // results until Rectangle::InvalidateMeasure is called.
 class IMeasurable {
@@ -11,3 +13,5 @@ public:
 protected:
 	~IMeasurable() = default;
 };
+
+} // namespace velmora

@@ -5,6 +5,8 @@
 #include <SDL2/SDL.h>
 #include <algorithm>
 
+namespace velmora {
+
 namespace {
 
 constexpr std::int64_t Mouse = -1;
@@ -164,3 +166,5 @@ void Input::Take(const SDL_Event& event) {
 	default: return;
 	}
 }
+
+} // namespace velmora

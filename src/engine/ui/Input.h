@@ -11,6 +11,8 @@
 
 union SDL_Event;
 
+namespace velmora {
+
 // The keys that mean something to the game. The phone's back key is Escape.
 ENUM(Key, Escape, Enter, Backspace, Delete, Left, Right, Home, End, S, F1);
 
@@ -85,3 +87,5 @@ private:
 	bool typing = false;
 	bool staysTyping = false;
 };
+
+} // namespace velmora

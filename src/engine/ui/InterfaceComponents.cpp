@@ -15,6 +15,8 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Touchable.h"
 
+namespace velmora {
+
 void RegisterInterfaceComponents() {
 	ComponentTypes::Add<Rectangle>("Rectangle");
 	ComponentTypes::Add<Row>("Row");
@@ -36,3 +38,5 @@ void RegisterInterfaceComponents() {
 	ComponentTypes::Add<Scroller>("Scroller");
 	ComponentTypes::Add<RecyclingGrid>("RecyclingGrid");
 }
+
+} // namespace velmora

@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+namespace velmora {
+
 namespace {
 
 struct Waiting {
@@ -83,3 +85,5 @@ void Layout::SettleWaiting(const Rectangle* around) {
 		}
 	}
 }
+
+} // namespace velmora

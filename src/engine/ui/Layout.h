@@ -1,5 +1,7 @@
 #pragma once
 
+namespace velmora {
+
 class Component;
 class Rectangle;
 
@@ -19,3 +21,5 @@ private:
 	static void SettleWaiting(const Rectangle* around);
 	static void AddSleeping(Rectangle& rectangle);
 };
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include "engine/ui/Layout.h"
 
+namespace velmora {
+
 void LayoutGroup::List(Members& m) { m("padding", padding)("alignment", alignment)("scaleCounts", scaleCounts); }
 
 void LayoutGroup::InvalidateMeasure() { Layout::InvalidateMeasure(*this); }
@@ -9,3 +11,5 @@ void LayoutGroup::InvalidateMeasure() { Layout::InvalidateMeasure(*this); }
 void LayoutGroup::OnEnabled() { InvalidateMeasure(); }
 
 void LayoutGroup::OnDisabled() { InvalidateMeasure(); }
+
+} // namespace velmora

@@ -5,6 +5,8 @@
 #include "engine/ui/Padding.h"
 #include "engine/ui/Rectangle.h"
 
+namespace velmora {
+
 // Base class of Row, Column and Grid, which arrange the active children that have a rectangle. Code that changes a
 // field must call InvalidateMeasure afterwards.
 class LayoutGroup : public Component, public IMeasurable {
@@ -43,3 +45,5 @@ protected:
 	// From the upper left corner of this group. The room is the size times the child's scale.
 	void Put(Rectangle& child, Vector2 corner, Vector2 size) const { child.TakeRoom(corner, size, ScaleOf(child)); }
 };
+
+} // namespace velmora

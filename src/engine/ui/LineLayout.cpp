@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+namespace velmora {
+
 void LineLayout::List(Members& m) {
 	LayoutGroup::List(m);
 	m("spacing", spacing)("fillBreadth", fillBreadth)("shareRoom", shareRoom);
@@ -36,3 +38,5 @@ float LineLayout::Used(const Measurements& measurements, const Division& divisio
 float LineLayout::Breadth(float need, float preferred, float room) const {
 	return std::max(need, fillBreadth ? room : std::min(preferred, room));
 }
+
+} // namespace velmora

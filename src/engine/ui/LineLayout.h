@@ -2,6 +2,8 @@
 
 #include "engine/ui/LayoutGroup.h"
 
+namespace velmora {
+
 // Base class of Row and Column. Along the main axis children get their preferred size; when space is short, they all
 // shrink toward their minimum by the same fraction.
 class LineLayout : public LayoutGroup {
@@ -35,3 +37,5 @@ protected:
 	float Used(const Measurements& measurements, const Division& division) const;
 	float Breadth(float need, float preferred, float room) const;
 };
+
+} // namespace velmora

@@ -3,6 +3,8 @@
 #include "base/text/Numbers.h"
 #include "base/text/Text.h"
 
+namespace velmora {
+
 std::string Padding::ToText() const {
 	return std::to_string(left) + " " + std::to_string(right) + " " + std::to_string(top) + " " +
 		std::to_string(bottom);
@@ -23,3 +25,5 @@ bool TryParse(std::string_view text, Padding& padding) {
 		padding = {numbers[0], numbers[1], numbers[2], numbers[3]};
 	return true;
 }
+
+} // namespace velmora

@@ -3,6 +3,8 @@
 #include <string>
 #include <string_view>
 
+namespace velmora {
+
 // Room kept free along the edges of a layout group.
 struct Padding {
 	int left = 0;
@@ -18,3 +20,5 @@ struct Padding {
 
 // "left right top bottom"; two numbers stand for the sides and for top and bottom, one for all edges.
 bool TryParse(std::string_view text, Padding& padding);
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include "engine/math/Geometry.h"
 
+namespace velmora {
+
 // The pointer as an element of the interface sees it.
 struct Pointer {
 	Vector2 position;
@@ -49,3 +51,5 @@ public:
 protected:
 	~IWheelHandler() = default;
 };
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include "engine/ui/Rectangle.h"
 
+namespace velmora {
+
 void Ratio::List(Members& m) { m("ratio", ratio_)("widthFollows", widthFollows); }
 
 void Ratio::SetRatio(float ratio) {
@@ -18,3 +20,5 @@ Vector2 Ratio::Keep(Vector2 size) const {
 void Ratio::OnEnabled() {
 	if (Rectangle* rectangle = object().transform().rectangle()) rectangle->RatioChanged();
 }
+
+} // namespace velmora

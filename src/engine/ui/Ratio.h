@@ -3,6 +3,8 @@
 #include "engine/math/Geometry.h"
 #include "engine/scene/Component.h"
 
+namespace velmora {
+
 // Keeps an object's aspect ratio: the height follows the width, or the other way round.
 class Ratio : public Component {
 public:
@@ -18,3 +20,5 @@ public:
 private:
 	float ratio_ = 1;
 };
+
+} // namespace velmora

@@ -8,6 +8,8 @@
 
 #include <algorithm>
 
+namespace velmora {
+
 namespace {
 
 Vector2 Lerp(Vector2 from, Vector2 to, Vector2 share) { return from + (to - from) * share; }
@@ -268,3 +270,5 @@ void Rectangle::Settle() {
 	settledSize = now;
 	if (LayoutGroup* own = group()) own->Arrange(now);
 }
+
+} // namespace velmora

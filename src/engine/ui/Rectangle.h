@@ -7,6 +7,8 @@
 
 #include <algorithm>
 
+namespace velmora {
+
 class ContentSize;
 class IMeasurable;
 class SizeHint;
@@ -167,3 +169,5 @@ private:
 	bool stale = true;
 	bool waiting = false;
 };
+
+} // namespace velmora

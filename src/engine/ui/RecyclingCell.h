@@ -4,6 +4,8 @@
 
 #include <string_view>
 
+namespace velmora {
+
 class Object;
 
 // Base of the components that can be cells of a RecyclingGrid, beside their base Component. The grid tells a cell where
@@ -25,3 +27,5 @@ public:
 protected:
 	~RecyclingCell() = default;
 };
+
+} // namespace velmora

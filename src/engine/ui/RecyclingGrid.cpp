@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+namespace velmora {
+
 void RecyclingGrid::List(Members& m) {
 	Scroller::List(m);
 	m("cell", cell)("smallestCell", smallestCell)("growth", growth);
@@ -71,3 +73,5 @@ void RecyclingGrid::Fill(RowView& view, int index) {
 		if (number < count) fill_(*cells[i], number);
 	}
 }
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include "engine/ui/Scroller.h"
 
+namespace velmora {
+
 // A virtualized grid of equal cells, with as many columns as fit. Like the Scroller, it has cells only for what is
 // visible.
 class RecyclingGrid : public Scroller, public IRowSource {
@@ -31,3 +33,5 @@ private:
 	int columns = 1;
 	int count = 0;
 };
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+namespace velmora {
+
 LineLayout::Measurements Row::Widths() const {
 	Measurements measurements;
 	ForEachChild(
@@ -48,3 +50,5 @@ void Row::Arrange(Vector2 size) {
 		left += width * scale.x + spacing;
 	});
 }
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include "engine/ui/LineLayout.h"
 
+namespace velmora {
+
 // A horizontal layout group: places its children side by side, from the left.
 class Row : public LineLayout {
 public:
@@ -16,3 +18,5 @@ private:
 	// The greatest preferred or minimum height among the children, once they have shared this width.
 	float Highest(float width, float (Rectangle::*height)(float)) const;
 };
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include "engine/scene/Object.h"
 
+namespace velmora {
+
 // Base of the views that a Scroller shows as rows.
 class RowView : public Component {
 public:
@@ -16,3 +18,5 @@ private:
 	int dataIndex_ = -1;
 	Ref<RowView> sample;
 };
+
+} // namespace velmora

@@ -3,6 +3,8 @@
 #include "engine/Log.h"
 #include "engine/scene/Templates.h"
 
+namespace velmora {
+
 std::shared_ptr<ScreenKeyboard> ScreenKeyboard::Open(std::string_view placeholder, std::string text) {
 	auto keyboard = Make<ScreenKeyboard>();
 	const bool opened = Log::Guard("Opening the keyboard", [&] {
@@ -28,3 +30,5 @@ void ScreenKeyboard::End(TextInput::End end) {
 										  : KeyboardStatus::LostFocus;
 	if (view) view->Destroy();
 }
+
+} // namespace velmora

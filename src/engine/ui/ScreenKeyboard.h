@@ -2,6 +2,8 @@
 
 #include "engine/ui/TextInput.h"
 
+namespace velmora {
+
 ENUM(KeyboardStatus, Visible, Done, Canceled, LostFocus);
 
 // A modal prompt for one line of text, in place of a phone's on-screen keyboard. Whoever opens it polls it once per
@@ -33,3 +35,5 @@ public:
 
 	void List(Members& m) override { m("input", input)("placeholder", placeholder); }
 };
+
+} // namespace velmora

@@ -6,6 +6,8 @@
 
 #include <algorithm>
 
+namespace velmora {
+
 namespace {
 
 // References that an ended run left behind are false.
@@ -151,3 +153,5 @@ bool ScrollView::TakesTouch(Vector2 screenPoint) const {
 	const Rectangle* view = viewport();
 	return view && view->ContainsScreenPoint(screenPoint);
 }
+
+} // namespace velmora

@@ -5,6 +5,8 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/TouchSurface.h"
 
+namespace velmora {
+
 // Scrolls its content within the viewport (the content's parent) by drag, wheel or code. The position is always clamped
 // to the content's edges; content that fits stays at the top left. After a drag it continues with inertia. While it is
 // disabled, only code moves it.
@@ -72,3 +74,5 @@ private:
 	Vector2 lastPlace;
 	bool dragging = false;
 };
+
+} // namespace velmora

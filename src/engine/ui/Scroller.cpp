@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+namespace velmora {
+
 void Scroller::List(Members& m) {
 	ScrollView::List(m);
 	m("spacing", spacing)("roomAbove", roomAbove)("roomBelow", roomBelow).Optional("rows", shown);
@@ -135,3 +137,5 @@ void Scroller::OnBeginDrag(const Pointer& pointer) {
 	ScrollView::OnBeginDrag(pointer);
 	dragBegan_.Trigger();
 }
+
+} // namespace velmora

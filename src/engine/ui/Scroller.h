@@ -3,6 +3,8 @@
 #include "engine/ui/RowView.h"
 #include "engine/ui/ScrollView.h"
 
+namespace velmora {
+
 class Scroller;
 
 // The data source (adapter) of a Scroller.
@@ -66,3 +68,5 @@ private:
 	int firstShown = 0;
 	BindableEvent<> dragBegan_;
 };
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include "engine/ui/Layout.h"
 
+namespace velmora {
+
 void SizeHint::List(Members& m) { m("minimum", minimum_)("preferred", preferred_); }
 
 void SizeHint::SetMinimum(Vector2 size) {
@@ -19,3 +21,5 @@ void SizeHint::SetPreferred(Vector2 size) {
 void SizeHint::OnEnabled() { Layout::InvalidateMeasure(*this); }
 
 void SizeHint::OnDisabled() { Layout::InvalidateMeasure(*this); }
+
+} // namespace velmora

@@ -3,6 +3,8 @@
 #include "engine/math/Geometry.h"
 #include "engine/scene/Component.h"
 
+namespace velmora {
+
 // Overrides its object's minimum and preferred size in a layout group. -1 leaves an axis to the content.
 class SizeHint : public Component {
 public:
@@ -19,3 +21,5 @@ private:
 	Vector2 minimum_{-1, -1};
 	Vector2 preferred_{-1, -1};
 };
+
+} // namespace velmora

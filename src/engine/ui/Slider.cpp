@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+namespace velmora {
+
 void Slider::SetLimits(float minimum, float maximum) {
 	minimum_ = minimum;
 	maximum_ = std::max(minimum, maximum);
@@ -24,3 +26,5 @@ void Slider::List(Members& m) {
 	m("minimum", minimum_)("maximum", maximum_)("value", value_);
 	m.Optional("fill", fill).Optional("gloss", gloss).Optional("handle", handle);
 }
+
+} // namespace velmora

@@ -4,6 +4,8 @@
 #include "engine/scene/ReferenceDescriptor.h"
 #include "engine/ui/Rectangle.h"
 
+namespace velmora {
+
 // A progress bar: shows a value by how far an image is filled. It takes no input.
 class Slider : public Component {
 public:
@@ -26,3 +28,5 @@ private:
 	float maximum_ = 1;
 	float value_ = 0;
 };
+
+} // namespace velmora

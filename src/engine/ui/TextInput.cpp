@@ -2,6 +2,8 @@
 
 #include "engine/Time.h"
 
+namespace velmora {
+
 namespace {
 
 constexpr double BlinkSeconds = 0.5;
@@ -109,3 +111,5 @@ void TextInput::OnLateUpdate() {
 	const float slid = std::clamp(-line->anchoredPosition().x, offset - line->width(), offset);
 	line->SetAnchoredPosition({-std::clamp(slid, 0.0f, overflow), line->anchoredPosition().y});
 }
+
+} // namespace velmora

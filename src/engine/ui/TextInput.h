@@ -7,6 +7,8 @@
 #include "engine/ui/Input.h"
 #include "engine/ui/Rectangle.h"
 
+namespace velmora {
+
 // A single-line text field. A click gives it the focus, a press elsewhere takes it away. A text too long for its label
 // scrolls, so that the caret stays in view; a mask around the label clips the rest.
 class TextInput : public Control {
@@ -45,3 +47,5 @@ private:
 	BindableEvent<std::string> changed_;
 	BindableEvent<End> ended_{true};
 };
+
+} // namespace velmora

@@ -1,5 +1,7 @@
 #include "engine/ui/Toggle.h"
 
+namespace velmora {
+
 void Toggle::SetOn(bool value) {
 	if (on == value) return;
 	SetOnSilently(value);
@@ -22,3 +24,5 @@ void Toggle::List(Members& m) {
 	Control::List(m);
 	m("on", on).Optional("mark", mark).Optional("offMark", offMark);
 }
+
+} // namespace velmora

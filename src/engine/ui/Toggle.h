@@ -4,6 +4,8 @@
 #include "engine/scene/Object.h"
 #include "engine/ui/Control.h"
 
+namespace velmora {
+
 // A checkbox or switch that a click flips. One object is shown while it is on, another while it is off.
 class Toggle : public Control {
 public:
@@ -23,3 +25,5 @@ private:
 	Ref<Object> offMark;
 	BindableEvent<bool> changed_{true};
 };
+
+} // namespace velmora

@@ -6,6 +6,8 @@
 #include "engine/scene/World.h"
 #include "engine/ui/TouchSurface.h"
 
+namespace velmora {
+
 namespace {
 
 template<class T>
@@ -81,3 +83,5 @@ bool GroupsAllowUse(const Object& object) {
 	}
 	return true;
 }
+
+} // namespace velmora

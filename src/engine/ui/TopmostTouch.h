@@ -2,6 +2,8 @@
 
 #include "engine/math/Geometry.h"
 
+namespace velmora {
+
 class Object;
 
 // The hit test: the topmost object that takes touches at this screen point, or null. It respects masks, and groups that
@@ -10,3 +12,5 @@ Object* TopmostTouch(Vector2 screenPoint);
 
 // Whether all groups above an object are interactable.
 bool GroupsAllowUse(const Object& object);
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include "engine/math/Geometry.h"
 
+namespace velmora {
+
 // A target of hit tests: an image, a text, an invisible area. Groups, masks and the drawing order are handled by
 // TopmostTouch.
 class ITouchSurface {
@@ -12,3 +14,5 @@ public:
 protected:
 	~ITouchSurface() = default;
 };
+
+} // namespace velmora

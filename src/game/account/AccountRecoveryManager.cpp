@@ -7,7 +7,7 @@
 #include "game/logging/AppLogger.h"
 #include "platform/account/IPlatformAccountManager.h"
 
-using namespace Velmora;
+namespace critters {
 
 std::vector<ProviderType> AccountRecoveryManager::GetProviders() const {
 	if (!remoteConfig->featureFlags().facebookEnabled) return {};
@@ -93,3 +93,5 @@ Task<> AccountRecoveryManager::DisconnectAllProviders(CancellationToken cancella
 		co_await answer.Wait(cancellation);
 	}
 }
+
+} // namespace critters

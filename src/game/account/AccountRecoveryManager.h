@@ -2,12 +2,14 @@
 
 #include "game/account/IAccountRecovery.h"
 
-class IRemoteConfig;
-
-namespace Velmora {
+namespace velmora {
 class IPlatformAccountManager;
 struct AccountAssociationError;
-} // namespace Velmora
+} // namespace velmora
+
+namespace critters {
+
+class IRemoteConfig;
 
 // Links the account to a sign-in provider. First it tries to recover: if the provider's identity already belongs to
 // another account of the platform, the game switches to that account. If the identity is in use but cannot be
@@ -15,7 +17,7 @@ struct AccountAssociationError;
 class AccountRecoveryManager : public Owned, public IAccountRecovery {
 public:
 	AccountRecoveryManager(
-		std::shared_ptr<Velmora::IPlatformAccountManager> accountManager, std::shared_ptr<IRemoteConfig> remoteConfig)
+		std::shared_ptr<IPlatformAccountManager> accountManager, std::shared_ptr<IRemoteConfig> remoteConfig)
 		: accountManager(std::move(accountManager)), remoteConfig(std::move(remoteConfig)) {}
 
 	std::vector<ProviderType> GetProviders() const override;
@@ -27,9 +29,10 @@ private:
 	Task<AccountConnectionResult> Connect(ProviderType providerType, bool mayRetry, CancellationToken cancellation);
 	Task<bool> TryRecoveringAccount(ProviderType providerType, CancellationToken cancellation);
 	// Returns no value if the account is linked.
-	Task<std::optional<Velmora::AccountAssociationError>> Associate(
-		ProviderType providerType, CancellationToken cancellation);
+	Task<std::optional<AccountAssociationError>> Associate(ProviderType providerType, CancellationToken cancellation);
 
-	const std::shared_ptr<Velmora::IPlatformAccountManager> accountManager;
+	const std::shared_ptr<IPlatformAccountManager> accountManager;
 	const std::shared_ptr<IRemoteConfig> remoteConfig;
 };
+
+} // namespace critters

@@ -3,12 +3,14 @@
 #include "engine/tasks/Task.h"
 #include "platform/account/ProviderType.h"
 
+namespace critters {
+
 ENUM(AccountConnectionResult, Undefined, AccountAlreadyLinked, AccountLinked, AccountRecovered, Error);
 
 // Links the player's account to an external sign-in provider, so that the progress can be recovered on another device.
 class IAccountRecovery {
 public:
-	using ProviderType = Velmora::ProviderType;
+	using ProviderType = ProviderType;
 
 	virtual ~IAccountRecovery() = default;
 	// The providers that are enabled in the settings.
@@ -21,3 +23,5 @@ public:
 	// Completes when all providers have answered, even with an error.
 	virtual Task<> DisconnectAllProviders(CancellationToken cancellation) = 0;
 };
+
+} // namespace critters

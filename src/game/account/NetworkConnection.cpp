@@ -9,6 +9,8 @@
 
 #include <optional>
 
+namespace critters {
+
 namespace {
 
 constexpr double ConnectionCheckDelayInMinutes = 3;
@@ -80,7 +82,7 @@ bool NetworkConnection::isConnecting() { return IsReachable() && Current().state
 void NetworkConnection::StartNetworkConnectionChecks() {
 	StopNetworkConnectionChecks();
 	// A settings file given on the command line takes precedence over the shipped one.
-	std::string serverUrl = Velmora::PlatformSettings::Current().Section<NetworkSettings>("Network").serverUrl;
+	std::string serverUrl = PlatformSettings::Current().Section<NetworkSettings>("Network").serverUrl;
 	if (serverUrl.empty()) serverUrl = ReadShipped<NetworkSettings>("network").serverUrl;
 	if (serverUrl.empty()) {
 		Current().state = NetworkState::Disconnected;
@@ -100,3 +102,5 @@ Task<bool> NetworkConnection::WaitWhileConnecting(CancellationToken cancellation
 	}
 	co_return Current().state == NetworkState::Connected;
 }
+
+} // namespace critters

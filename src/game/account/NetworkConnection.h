@@ -3,6 +3,8 @@
 #include "base/Enum.h"
 #include "engine/tasks/Task.h"
 
+namespace critters {
+
 ENUM(NetworkState, Undefined, Disconnected, Connecting, Connected);
 
 // Checks whether the internet can be reached, by requests to a fixed address: every three minutes while it answers, and
@@ -19,3 +21,5 @@ public:
 	// Waits for a check in progress. Returns whether the address has answered.
 	static Task<bool> WaitWhileConnecting(CancellationToken cancellation);
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include <utility>
 
+namespace critters {
+
 // Holds a shared value. Derived classes can react to changes by overriding SetValue.
 template<class T>
 class Provider {
@@ -16,3 +18,5 @@ protected:
 private:
 	T value_{};
 };
+
+} // namespace critters

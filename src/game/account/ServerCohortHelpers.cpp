@@ -2,6 +2,8 @@
 
 #include "game/rules/AppDateTime.h"
 
+namespace critters {
+
 namespace {
 
 // Area 3 is missing here, so it uses the last value. It looks like an error, but existing leaderboards rely on it.
@@ -40,3 +42,5 @@ std::string ServerCohortHelpers::PickServerId(const AreaIndex& highestAchievedSt
 std::string ServerCohortHelpers::ServerIdOf(DateTime cohort) {
 	return cohort.AddDays(-static_cast<int>(cohort.dayOfWeek())).ToText(DateForm::CompactDay);
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "base/time/DateTime.h"
 #include "game/campaign/AreaIndex.h"
 
+namespace critters {
+
 // Assigns players to cohorts for the weekly leaderboards, depending on their progress. A player keeps the first cohort.
 class ServerCohortHelpers {
 public:
@@ -11,3 +13,5 @@ public:
 	static std::string PickServerId(const AreaIndex& highestAchievedStage);
 	static std::string ServerIdOf(DateTime cohort);
 };
+
+} // namespace critters

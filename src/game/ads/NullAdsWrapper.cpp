@@ -2,13 +2,15 @@
 
 #include "game/logging/AppLogger.h"
 
+namespace critters {
+
 namespace {
 
 void Warn(const char* caller) { AppLogger::Warn("Using NullAdsWrapper", caller); }
 
 } // namespace
 
-Task<> NullAdsWrapper::Init(std::string, std::shared_ptr<Velmora::IAnalytics>) {
+Task<> NullAdsWrapper::Init(std::string, std::shared_ptr<IAnalytics>) {
 	Warn("Init");
 	co_return;
 }
@@ -18,3 +20,5 @@ Task<RewardedAdsResult> NullAdsWrapper::ShowRewarded(std::string) {
 	adWatched.Trigger();
 	co_return RewardedAdsResult::DisplayedWithSuccess;
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/critters/CharacterInstance.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 void AfkRewardsCache::SetCache(const InventoryStorage& storage) {
 	softCurrency = storage.farmItems.ValueOr(ItemType::SoftCurrency, 0);
 	xp = storage.farmItems.ValueOr(ItemType::Xp, 0);
@@ -18,3 +20,5 @@ void AfkRewardsCache::SetRewardsCollected() {
 	equipmentRewards.clear();
 	hasAfkRewards_.Set(false);
 }
+
+} // namespace critters

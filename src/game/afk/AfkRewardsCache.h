@@ -10,6 +10,8 @@
 #include <memory>
 #include <vector>
 
+namespace critters {
+
 // The cache of the idle rewards: what the party has earned while the player was away and has not collected yet.
 class AfkRewardsCache : public BaseCache, public IAfkRewardsWriter {
 public:
@@ -31,3 +33,5 @@ private:
 	std::vector<std::shared_ptr<ICharacterEquipmentInstance>> equipmentRewards;
 	mutable BindableEvent<bool> hasAfkRewards_{true};
 };
+
+} // namespace critters

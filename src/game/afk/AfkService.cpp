@@ -13,6 +13,8 @@
 #include "game/wallet/ConsumeSource.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 void AfkService::Initialize() {
 	disposables.Add(AppStateChangedEvent::Bind(this, [this](ApplicationState state) {
 		if (state == ApplicationState::Focused) CheckAfkRewards();
@@ -51,3 +53,5 @@ void AfkService::RevertSoldEquipment(std::int64_t accumulatedSoftCurrency) {
 	if (accumulatedSoftCurrency > 0)
 		broker.TryConsume(ItemType::SoftCurrency, accumulatedSoftCurrency, ConsumeSource::AfkRevert);
 }
+
+} // namespace critters

@@ -8,6 +8,8 @@
 #include <memory>
 #include <string>
 
+namespace critters {
+
 class Economy;
 class IAfkClient;
 class IAfkRewardsWriter;
@@ -48,3 +50,5 @@ private:
 	RewardsFactory& rewardsFactory;
 	IBrokerWriter& broker;
 };
+
+} // namespace critters

@@ -8,6 +8,8 @@
 #include <memory>
 #include <string>
 
+namespace critters {
+
 class InventoryStorage;
 class RewardPack;
 
@@ -26,3 +28,5 @@ public:
 	virtual Task<BaseResponse<std::shared_ptr<RewardPack>>> CollectAfkRewards(
 		const OrderedSet<std::string>& itemsToSell, CancellationToken cancellation) = 0;
 };
+
+} // namespace critters

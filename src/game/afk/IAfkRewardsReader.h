@@ -6,6 +6,8 @@
 #include <memory>
 #include <vector>
 
+namespace critters {
+
 class ICharacterEquipmentInstance;
 
 // Read access to the idle rewards: what the party has earned while the player was away (AFK) and has not collected yet.
@@ -19,3 +21,5 @@ public:
 	// Raised with true whenever the rewards have grown.
 	virtual IEventBinder<bool>& hasAfkRewards() const = 0;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "game/afk/IAfkRewardsReader.h"
 
+namespace critters {
+
 class InventoryStorage;
 
 // Changes the idle rewards that the screens show.
@@ -10,3 +12,5 @@ public:
 	virtual void SetCache(const InventoryStorage& storage) = 0;
 	virtual void SetRewardsCollected() = 0;
 };
+
+} // namespace critters

@@ -29,6 +29,8 @@
 #include <algorithm>
 #include <utility>
 
+namespace critters {
+
 namespace {
 
 constexpr float SecondsPerHour = 3600;
@@ -161,3 +163,5 @@ Task<BaseResponse<std::shared_ptr<RewardPack>>> OfflineAfkClient::CollectAfkRewa
 		answer.Succeed(pack);
 	});
 }
+
+} // namespace critters

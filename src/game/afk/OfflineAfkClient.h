@@ -14,6 +14,8 @@
 #include <memory>
 #include <string>
 
+namespace critters {
+
 class AreasManager;
 class DataPersistenceService;
 class DifficultyManager;
@@ -75,3 +77,5 @@ private:
 	Token applicationPauseListener;
 	bool isPlaying = false;
 };
+
+} // namespace critters

@@ -10,8 +10,12 @@
 #include "game/requests/IClient.h"
 #include "game/rules/IInitializableFeature.h"
 
+namespace critters {
+
 void RegisterAfk(Scope& scope) {
 	scope.Singleton<AfkRewardsCache>().As<IAfkRewardsReader, IAfkRewardsWriter>();
 	scope.Singleton<OfflineAfkClient>().As<IAfkClient, IClient>();
 	scope.Singleton<AfkService>().AlsoAs<IInitializableFeature>();
 }
+
+} // namespace critters

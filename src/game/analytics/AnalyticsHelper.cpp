@@ -7,6 +7,8 @@
 #include "game/roster/IRosterReader.h"
 #include "game/skills/NewSkillHandler.h"
 
+namespace critters {
+
 namespace {
 
 constexpr const char* Missing = "null";
@@ -61,3 +63,5 @@ AnalyticsHelper::ItemValues AnalyticsHelper::Describe(const ICharacterEquipmentI
 	}
 	return values;
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include <array>
 #include <string>
 
+namespace critters {
+
 class EquipmentBalanceManager;
 class ICharacterEquipmentInstance;
 class IRosterReader;
@@ -32,3 +34,5 @@ private:
 	const EquipmentBalanceManager& equipmentBalance;
 	std::array<std::string, 6 * ValuesPerItem> valuesBuffer;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "game/preferences/LocalPersistenceDevice.h"
 
+namespace critters {
+
 // Remembers which once-per-device events have been sent.
 class AnalyticsPersistentData {
 public:
@@ -16,3 +18,5 @@ public:
 		SetDefeatedAfterFtue(true);
 	}
 };
+
+} // namespace critters

@@ -6,6 +6,8 @@
 #include "game/player/IPlayerCacheReader.h"
 #include "game/tutorials/ITutorialReader.h"
 
+namespace critters {
+
 namespace {
 
 // Events for beginners are no longer sent from this stage on.
@@ -47,3 +49,5 @@ void AnalyticsService::OnDefeat(const BattleType& battleType) {
 	AnalyticsPersistentData::SetDefeatedAfterFtue(true);
 	analytics.SendEvent("DefeatedAfterFtue", true);
 }
+
+} // namespace critters

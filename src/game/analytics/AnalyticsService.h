@@ -3,11 +3,14 @@
 #include "game/requests/BaseService.h"
 #include "game/rules/IInitializableFeature.h"
 
+namespace critters {
+
+enum class BattleType : std::int32_t;
+
 class IGameplayReader;
 class IPlayerCacheReader;
 class ITutorialReader;
 struct AreaIndex;
-enum class BattleType : std::int32_t;
 
 // Reports the progress of new players: every new stage, the first session after the tutorials, and the first defeat
 // after them.
@@ -32,3 +35,5 @@ private:
 	IGameplayReader& gameplayCache;
 	ITutorialReader& tutorialCache;
 };
+
+} // namespace critters

@@ -7,8 +7,10 @@
 #include "game/data/PackageConfigs.h"
 #include "platform/sampler/INimbel.h"
 
+namespace critters {
+
 void BenchmarkManager::Initialize() {
-	const Velmora::NimbelConfig& config = remoteConfig.packageConfigs().nimbelConfig;
+	const NimbelConfig& config = remoteConfig.packageConfigs().nimbelConfig;
 	if (!config.enabled || !remoteConfig.featureFlags().nimbelEnabled) return;
 	nimbel.Configure(config);
 	disposables.Add(
@@ -33,3 +35,5 @@ void BenchmarkManager::SetGameplayArea(const std::string& area) {
 	SetMarker(area);
 	lastGameplayMarker = area;
 }
+
+} // namespace critters

@@ -4,19 +4,21 @@
 
 #include <string>
 
-class Analytics;
-class IRemoteConfig;
-
-namespace Velmora {
+namespace velmora {
 class INimbel;
 }
+
+namespace critters {
+
+class Analytics;
+class IRemoteConfig;
 
 // Informs the performance sampler about the player's activity, and sends its measurements to analytics.
 class BenchmarkManager : public Owned, public IDisposable {
 public:
 	static constexpr double UploadInterval = 6; // seconds of real time
 
-	BenchmarkManager(IRemoteConfig& remoteConfig, Analytics& analytics, Velmora::INimbel& nimbel)
+	BenchmarkManager(IRemoteConfig& remoteConfig, Analytics& analytics, INimbel& nimbel)
 		: remoteConfig(remoteConfig), analytics(analytics), nimbel(nimbel) {}
 	void Dispose() override { disposables.Dispose(); }
 
@@ -36,9 +38,11 @@ private:
 
 	IRemoteConfig& remoteConfig;
 	Analytics& analytics;
-	Velmora::INimbel& nimbel;
+	INimbel& nimbel;
 	Disposables disposables;
 	std::string currentMarker;
 	std::string lastGameplayMarker;
 	double nextUpload = 0;
 };
+
+} // namespace critters

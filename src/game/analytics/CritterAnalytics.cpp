@@ -10,6 +10,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 constexpr std::pair<CharacterStat, const char*> StatKeys[] = {{CharacterStat::HP, "hp"},
@@ -86,3 +88,5 @@ std::string CritterAnalytics::Equipment(
 	const ICharacterEquipmentInstance& item, const EquipmentBalanceManager& balance) {
 	return ToJsonObject(item, balance).Write();
 }
+
+} // namespace critters

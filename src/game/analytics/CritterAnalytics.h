@@ -2,6 +2,8 @@
 
 #include <string>
 
+namespace critters {
+
 class EquipmentBalanceManager;
 class ICharacterEquipmentInstance;
 class NewCharacterHandler;
@@ -15,3 +17,5 @@ struct CritterAnalytics {
 	static std::string Gear(const NewCharacterHandler& character, const EquipmentBalanceManager& balance);
 	static std::string Equipment(const ICharacterEquipmentInstance& item, const EquipmentBalanceManager& balance);
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "base/Owned.h"
 
+namespace critters {
+
 class Analytics;
 class IBrokerReader;
 class IPlayerCacheReader;
@@ -22,3 +24,5 @@ private:
 	const IPlayerCacheReader& playerCache;
 	const IRosterReader& roster;
 };
+
+} // namespace critters

@@ -7,6 +7,8 @@
 
 #include <string>
 
+namespace critters {
+
 class CharacterInstance;
 class ICharacterInstance;
 
@@ -28,3 +30,5 @@ public:
 	virtual void SendLevelUpEvent(const CharacterInstance& characterInstance, std::int64_t xpFraction,
 		std::uint8_t fromLevel, std::uint8_t toLevel, RewardSource source) = 0;
 };
+
+} // namespace critters

@@ -3,17 +3,21 @@
 #include "game/requests/BaseService.h"
 #include "game/rules/IInitializableFeature.h"
 
-namespace Velmora {
+namespace velmora {
 class IPlaytest;
 }
+
+namespace critters {
 
 // Logs when a playtest is being recorded, so that crash reports contain it.
 class PTAAS : public BaseService, public IInitializableFeature {
 public:
-	PTAAS(ServiceContext& context, Velmora::IPlaytest& playtest) : BaseService("PTAAS", context), playtest(playtest) {}
+	PTAAS(ServiceContext& context, IPlaytest& playtest) : BaseService("PTAAS", context), playtest(playtest) {}
 
 	void Initialize() override;
 
 private:
-	Velmora::IPlaytest& playtest;
+	IPlaytest& playtest;
 };
+
+} // namespace critters

@@ -7,11 +7,15 @@
 #include "game/analytics/PTAAS.h"
 #include "platform/sampler/Nimbel.h"
 
+namespace critters {
+
 void RegisterAnalytics(Scope& scope) {
 	scope.Singleton<Analytics>().AlsoAs<IVariationAnalytics, ISaveAnalytics>();
-	scope.Singleton<Velmora::Nimbel>().As<Velmora::INimbel>();
+	scope.Singleton<Nimbel>().As<INimbel>();
 	scope.Singleton<BenchmarkManager>();
 	scope.Singleton<AnalyticsHelper>();
 	scope.Singleton<AnalyticsService>().AlsoAs<IInitializableFeature>();
 	scope.Singleton<PTAAS>().AlsoAs<IInitializableFeature>();
 }
+
+} // namespace critters

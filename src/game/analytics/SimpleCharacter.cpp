@@ -4,6 +4,8 @@
 #include "base/text/Numbers.h"
 #include "game/critters/ICharacterInstance.h"
 
+namespace critters {
+
 SimpleCharacter::SimpleCharacter(const ICharacterInstance& character, Rarity rarity, bool isNew, float powerScore)
 	: characterId(character.informationId()),
 	  level(character.level() + 1),
@@ -27,3 +29,5 @@ void SimpleCharacter::List(Members& m) {
 	m("UnlockedSkillCount", unlockedSkillCount).OmitDefault()("EquipmentCount", equipmentCount).OmitDefault();
 	m("TotalPowerScore", totalPowerScore).OmitDefault();
 }
+
+} // namespace critters

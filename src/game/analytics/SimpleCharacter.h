@@ -3,8 +3,13 @@
 #include <cstdint>
 #include <string>
 
-class ICharacterInstance;
+namespace velmora {
 class Members;
+}
+
+namespace critters {
+
+class ICharacterInstance;
 enum class Rarity : std::uint8_t;
 
 // The summary of a critter in analytics events. Ranks and levels start at 1.
@@ -24,3 +29,5 @@ struct SimpleCharacter {
 
 	void List(Members& m);
 };
+
+} // namespace critters

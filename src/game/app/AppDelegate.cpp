@@ -10,6 +10,8 @@
 #include "game/logging/ConsoleAppLogger.h"
 #include "game/logging/CrashReportLogger.h"
 
+namespace critters {
+
 namespace {
 
 // What English and Portuguese texts consist of. Other characters are rasterized when they are first drawn.
@@ -50,3 +52,5 @@ void AppDelegate::PrepareFonts() {
 		if (Font* font = Font::Named(name)) font->Prepare(CommonCharacters);
 	}
 }
+
+} // namespace critters

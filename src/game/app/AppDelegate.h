@@ -4,6 +4,8 @@
 #include "engine/scene/ReferenceDescriptor.h"
 #include "engine/tasks/Task.h"
 
+namespace critters {
+
 class AppScope;
 
 // Starts the game: initializes the platform and the configuration, then builds the scope with all services.
@@ -23,3 +25,5 @@ private:
 
 	CancellationSource destroyTokenSource;
 };
+
+} // namespace critters

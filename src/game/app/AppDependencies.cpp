@@ -15,6 +15,8 @@
 #include "platform/playtest/IPlaytest.h"
 #include "platform/profiles/IPlayerProfileManager.h"
 
+namespace critters {
+
 AppDependencies::~AppDependencies() = default;
 
 void AppDependencies::Dispose() {
@@ -23,7 +25,7 @@ void AppDependencies::Dispose() {
 }
 
 void AppDependencies::Register(Scope& scope) const {
-	scope.Instance(authenticationHandler).AlsoAs<Velmora::IPlatformPlayer>();
+	scope.Instance(authenticationHandler).AlsoAs<IPlatformPlayer>();
 	scope.Instance(accountRecovery);
 	scope.Instance(identification);
 	scope.Instance(deviceInfo);
@@ -36,3 +38,5 @@ void AppDependencies::Register(Scope& scope) const {
 	scope.Instance(adsWrapper);
 	RegisterGameData(scope, remoteConfig);
 }
+
+} // namespace critters

@@ -2,13 +2,7 @@
 
 #include "base/events/Disposables.h"
 
-class IAccountRecovery;
-class IAdsWrapper;
-class PlatformAuthenticationHandler;
-class RemoteConfig;
-class Scope;
-
-namespace Velmora {
+namespace velmora {
 class IAnalytics;
 class ILeaderboardsService;
 class INotificationCenter;
@@ -18,7 +12,15 @@ class IPlatformIdentification;
 class IPlayerProfileManager;
 class IPlaytest;
 class IVelmoraPlatform;
-} // namespace Velmora
+class Scope;
+} // namespace velmora
+
+namespace critters {
+
+class IAccountRecovery;
+class IAdsWrapper;
+class PlatformAuthenticationHandler;
+class RemoteConfig;
 
 // The objects that are created at startup before the dependency injection container. Each run of the game gets new
 // ones.
@@ -30,16 +32,18 @@ public:
 	void Register(Scope& scope) const;
 
 	std::shared_ptr<PlatformAuthenticationHandler> authenticationHandler;
-	std::shared_ptr<Velmora::IVelmoraPlatform> platform;
+	std::shared_ptr<IVelmoraPlatform> platform;
 	std::shared_ptr<RemoteConfig> remoteConfig; // includes the data set
 	std::shared_ptr<IAccountRecovery> accountRecovery;
-	std::shared_ptr<Velmora::IPlatformIdentification> identification;
-	std::shared_ptr<Velmora::IPlatformDeviceInfo> deviceInfo;
-	std::shared_ptr<Velmora::INotificationCenter> notificationCenter;
-	std::shared_ptr<Velmora::IPlatformCloudSave> cloudSave;
-	std::shared_ptr<Velmora::IAnalytics> analytics;
-	std::shared_ptr<Velmora::IPlaytest> playtest;
-	std::shared_ptr<Velmora::IPlayerProfileManager> playerProfileManager;
-	std::shared_ptr<Velmora::ILeaderboardsService> leaderboardsService;
+	std::shared_ptr<IPlatformIdentification> identification;
+	std::shared_ptr<IPlatformDeviceInfo> deviceInfo;
+	std::shared_ptr<INotificationCenter> notificationCenter;
+	std::shared_ptr<IPlatformCloudSave> cloudSave;
+	std::shared_ptr<IAnalytics> analytics;
+	std::shared_ptr<IPlaytest> playtest;
+	std::shared_ptr<IPlayerProfileManager> playerProfileManager;
+	std::shared_ptr<ILeaderboardsService> leaderboardsService;
 	std::shared_ptr<IAdsWrapper> adsWrapper;
 };
+
+} // namespace critters

@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 struct FeatureFlags;
 
 // Initializes, in this order: app settings, platform, remote configuration with the game's data, language, platform
@@ -32,3 +34,5 @@ private:
 	void ChoosePlatformModules();
 	Task<> InitializeAds();
 };
+
+} // namespace critters

@@ -9,6 +9,8 @@
 #include "game/shell/PreloaderView.h"
 #include "platform/analytics/IAnalytics.h"
 
+namespace critters {
+
 void AppScope::List(Members& m) { m("preloaderView", preloaderView)("loadOverlayView", loadOverlayView); }
 
 void AppScope::Build(std::shared_ptr<AppDependencies> appDependencies) {
@@ -39,3 +41,5 @@ void AppScope::OnQuit() {
 void AppScope::SendAnalytics(const char* eventId) const {
 	if (dependencies) dependencies->analytics->SendEvent(eventId);
 }
+
+} // namespace critters

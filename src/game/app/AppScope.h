@@ -3,6 +3,8 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/ReferenceDescriptor.h"
 
+namespace critters {
+
 class AppDependencies;
 class LoadOverlayView;
 class PreloaderView;
@@ -30,3 +32,5 @@ private:
 	std::shared_ptr<Scope> scope_;
 	std::shared_ptr<bool> quitting = std::make_shared<bool>(false);
 };
+
+} // namespace critters

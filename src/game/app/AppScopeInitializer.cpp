@@ -12,6 +12,8 @@
 #include "game/shell/audio/AudioViewController.h"
 #include "platform/device/IPlatformIdentification.h"
 
+namespace critters {
+
 Task<> AppScopeInitializer::StartAsync(CancellationToken cancellation) {
 	return StartFailure::Watch(Load(cancellation));
 }
@@ -41,3 +43,5 @@ Task<> AppScopeInitializer::LoadGameScene(CancellationToken cancellation) {
 	scene->MakeActive();
 	preloader.InitializationStepComplete(2, 3);
 }
+
+} // namespace critters

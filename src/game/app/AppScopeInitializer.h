@@ -3,19 +3,21 @@
 #include "engine/injection/Container.h"
 #include "engine/tasks/Task.h"
 
+namespace velmora {
+class IPlatformIdentification;
+}
+
+namespace critters {
+
 class AudioViewController;
 class BenchmarkManager;
 class DataPersistenceService;
 class PreloaderViewController;
 
-namespace Velmora {
-class IPlatformIdentification;
-}
-
 // Loads the save and the audio, then the scene of the game.
 class AppScopeInitializer : public Owned, public IAsyncStartHook {
 public:
-	AppScopeInitializer(const Velmora::IPlatformIdentification& platformId, PreloaderViewController& preloader,
+	AppScopeInitializer(const IPlatformIdentification& platformId, PreloaderViewController& preloader,
 		DataPersistenceService& dataPersistenceService, Lazy<AudioViewController> audio,
 		Lazy<BenchmarkManager> benchmarkManager)
 		: platformId(platformId),
@@ -32,9 +34,11 @@ private:
 	void ResetForTournament();
 	Task<> LoadGameScene(CancellationToken cancellation);
 
-	const Velmora::IPlatformIdentification& platformId;
+	const IPlatformIdentification& platformId;
 	PreloaderViewController& preloader;
 	DataPersistenceService& dataPersistenceService;
 	const Lazy<AudioViewController> audio;
 	const Lazy<BenchmarkManager> benchmarkManager;
 };
+
+} // namespace critters

@@ -3,4 +3,8 @@
 #include "engine/scene/Scenes.h"
 #include "game/app/SceneNames.h"
 
+namespace critters {
+
 void Bootstrapper::OnCreated() { Scenes::Load(SceneNames::AppDelegate); }
+
+} // namespace critters

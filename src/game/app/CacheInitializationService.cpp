@@ -27,6 +27,8 @@
 #include "game/wallet/IWalletWriter.h"
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 namespace {
 
 constexpr int MaxFailures = 3;
@@ -51,7 +53,7 @@ void CacheInitializationService::HandleFailure(const InitializationResponse& ans
 		return;
 	}
 	AppLogger::Error("The game does not start; it is not tried again", "Initialize");
-	preloader.ShowMessage(Velmora::Localizer::Localize("start_failed_label"));
+	preloader.ShowMessage(Localizer::Localize("start_failed_label"));
 }
 
 void CacheInitializationService::FillCaches(const InitializationResponse& save) {
@@ -74,3 +76,5 @@ void CacheInitializationService::FillCaches(const InitializationResponse& save) 
 		LocalPersistenceDevice::cachedPlayerId(), species.starterCharacters, *save.playerProfilesStorage);
 	scope.Reference<IFeaturesUnlockWriter>().SetCache(*save.featuresUnlockStorage);
 }
+
+} // namespace critters

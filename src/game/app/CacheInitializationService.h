@@ -3,9 +3,14 @@
 #include "game/app/InitializationResponse.h"
 #include "game/requests/BaseService.h"
 
+namespace velmora {
+class Scope;
+}
+
+namespace critters {
+
 class IInitializationClient;
 class PreloaderViewController;
-class Scope;
 
 // Fills the caches from the save before any screen uses them. If that fails, the game restarts; after several failures
 // in a row it stays on the loading screen and shows a message.
@@ -29,3 +34,5 @@ private:
 	PreloaderViewController& preloader;
 	Scope& scope;
 };
+
+} // namespace critters

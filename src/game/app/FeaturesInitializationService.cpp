@@ -5,6 +5,8 @@
 #include "platform/device/IPlatformIdentification.h"
 #include "platform/device/InstallInfo.h"
 
+namespace critters {
+
 void FeaturesInitializationService::Initialize() {
 	for (const auto& feature : initializableFeatures) feature->Initialize();
 	EvaluateSessionEvents();
@@ -16,3 +18,5 @@ void FeaturesInitializationService::EvaluateSessionEvents() {
 	const TimeSpan sinceInstall = today - platId.firstInstall().gameInstallDate().date();
 	analytics.SendEvent(Format("dsi_{0}_session_start", sinceInstall.days()), true);
 }
+
+} // namespace critters

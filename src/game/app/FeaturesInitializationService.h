@@ -5,15 +5,17 @@
 
 #include <vector>
 
-namespace Velmora {
+namespace velmora {
 class IPlatformIdentification;
 }
+
+namespace critters {
 
 // Initializes all features in the order of their registration, and reports the first session of each day.
 class FeaturesInitializationService : public BaseService {
 public:
 	FeaturesInitializationService(ServiceContext& context, std::vector<std::shared_ptr<IInitializableFeature>> features,
-		Velmora::IPlatformIdentification& platId)
+		IPlatformIdentification& platId)
 		: BaseService("FeaturesInitializationService", context),
 		  initializableFeatures(std::move(features)),
 		  platId(platId) {}
@@ -24,5 +26,7 @@ private:
 	void EvaluateSessionEvents();
 
 	const std::vector<std::shared_ptr<IInitializableFeature>> initializableFeatures;
-	Velmora::IPlatformIdentification& platId;
+	IPlatformIdentification& platId;
 };
+
+} // namespace critters

@@ -9,6 +9,8 @@
 #include "platform/account/providers/DummyProviderLoginPopup.h"
 #include "platform/localization/LocalizedText.h"
 
+namespace critters {
+
 // Each feature registers its components for templates in one function. It is in <Feature>Components.cpp, or in
 // <Feature>Screens.cpp together with the factory functions of the feature's screens.
 void RegisterBattleComponents();
@@ -86,6 +88,8 @@ void RegisterGameComponents() {
 	RegisterStoreScreens();
 	RegisterTrainingScreens();
 	RegisterUiComponents();
-	Velmora::RegisterAccountComponents();
-	Velmora::LocalizedText::Register();
+	RegisterAccountComponents();
+	LocalizedText::Register();
 }
+
+} // namespace critters

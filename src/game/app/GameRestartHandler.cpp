@@ -8,6 +8,8 @@
 #include "game/logging/AppLogger.h"
 #include "game/shell/PreloaderViewController.h"
 
+namespace critters {
+
 namespace {
 
 constexpr int FramesBeforeRestart = 3; // the time for the loading screen to appear
@@ -29,3 +31,5 @@ Task<> GameRestartHandler::RestartAsync() {
 	for (int frame = 0; frame < FramesBeforeRestart; ++frame) co_await NextFrame();
 	Scenes::Load(SceneNames::Boot);
 }
+
+} // namespace critters

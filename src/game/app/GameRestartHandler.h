@@ -4,6 +4,8 @@
 #include "engine/injection/Container.h"
 #include "engine/tasks/Task.h"
 
+namespace critters {
+
 class PreloaderViewController;
 
 // Restarts the game from the last written save when GameRestartEvent is raised. It covers the screen and loads the
@@ -25,3 +27,5 @@ private:
 	Disposables disposables;
 	bool restartTriggered = false;
 };
+
+} // namespace critters

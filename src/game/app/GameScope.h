@@ -5,7 +5,12 @@
 #include "engine/scene/ReferenceDescriptor.h"
 #include "engine/tasks/Task.h"
 
+namespace velmora {
 class Camera;
+}
+
+namespace critters {
+
 class IViewController;
 class RemoteConfig;
 class UIParent;
@@ -40,3 +45,5 @@ private:
 	CancellationSource scopeTokenSource;
 	double timeToUpdate = 0; // seconds until the next second is reported
 };
+
+} // namespace critters

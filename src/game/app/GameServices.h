@@ -1,7 +1,14 @@
 #pragma once
 
-class AppDependencies;
+namespace velmora {
 class Scope;
+}
+
+namespace critters {
+
+class AppDependencies;
 
 // Registers all services of the game.
 void RegisterGameServices(Scope& scope, const AppDependencies& dependencies);
+
+} // namespace critters

@@ -4,6 +4,8 @@
 
 #include <memory>
 
+namespace critters {
+
 class BadgeDexStorage;
 class CritterDexStorage;
 class DungeonStorage;
@@ -34,3 +36,5 @@ struct InitializationResponse : BaseResponse<> {
 	std::shared_ptr<DungeonStorage> dungeonStorage;
 	std::shared_ptr<FeaturesUnlockStorage> featuresUnlockStorage;
 };
+
+} // namespace critters

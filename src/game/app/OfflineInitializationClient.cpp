@@ -22,6 +22,8 @@
 #include "game/save/StoreStorage.h"
 #include "game/save/TutorialStorage.h"
 
+namespace critters {
+
 namespace {
 
 // Support may have edited a save in the cloud. The key of an entry takes precedence over the id in the critter.
@@ -114,3 +116,5 @@ std::string OfflineInitializationClient::AddRandomStarter(RosterStorage& rosterS
 	rosterStorage.characters.Set(critter->uniqueId(), critter);
 	return critter->uniqueId();
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 
 #include <vector>
 
+namespace critters {
+
 class BackendBroker;
 class CharacterFactory;
 class CharacterRepository;
@@ -44,3 +46,5 @@ private:
 	BackendBroker& broker;
 	const CharacterRepository& characterRepository;
 };
+
+} // namespace critters

@@ -7,20 +7,25 @@
 #include "platform/connection/StaticKorvaneBinding.h"
 #include "platform/core/IVelmoraPlatform.h"
 
+namespace critters {
+
 void ProdPlatInitializer::List(Members& m) { m("dataSource", dataSource); }
 
 void ProdPlatInitializer::OnCreated() {
 	dataRepositoryAsset_ = RemoteConfigManager::ReadDataSet(dataSource);
 	dataRepositoryAsset_->Prepare();
-	Velmora::StaticKorvaneBinding::SetLogLevel(Defines::KorvaneLogLevel());
-	platformSDK_ = Velmora::VelmoraPlatformBuilder(Defines::Options())
+	StaticKorvaneBinding::SetLogLevel(Defines::KorvaneLogLevel());
+	platformSDK_ = VelmoraPlatformBuilder(Defines::Options())
 					   .WithLeaderboards()
 					   .WithAuthenticationResultHandler(
-						   [authenticated = authenticated_](const auto&,
-							   const Velmora::PlatformAuthenticationResult& result) { *authenticated = !result.error; })
+						   [authenticated = authenticated_](const auto&, const PlatformAuthenticationResult& result) {
+							   *authenticated = !result.error;
+						   })
 					   .Build();
 }
 
 void ProdPlatInitializer::OnDestroyed() {
 	if (platformSDK_) platformSDK_->Dispose();
 }
+
+} // namespace critters

@@ -6,6 +6,8 @@
 #include "engine/tasks/Waits.h"
 #include "game/save/DataPersistenceService.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double SecondsShown = 8;
@@ -25,3 +27,5 @@ Task<> SaveFailureNotice::ShowBanner() {
 	co_await Delay(SecondsShown);
 	if (banner) banner->Destroy();
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "engine/injection/Container.h"
 #include "engine/tasks/Task.h"
 
+namespace critters {
+
 class DataPersistenceService;
 
 // Informs the player when the progress cannot be saved, for example because the disk is full. It shows its own banner
@@ -21,3 +23,5 @@ private:
 	DataPersistenceService& dataService;
 	Disposables disposables;
 };
+
+} // namespace critters

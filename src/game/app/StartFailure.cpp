@@ -12,6 +12,8 @@
 #include "platform/localization/Localization.h"
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 namespace {
 
 const char* TextKeyOf(const std::exception_ptr& failure) {
@@ -37,13 +39,13 @@ bool IsRestarting() {
 Task<> Show(std::exception_ptr failure) {
 	ExitStatus::Current().code = ExitStatus::Failure;
 	// The start may have failed before the language was loaded.
-	co_await Velmora::Localization::LoadLanguageStringsAsync();
-	co_await Velmora::Localization::SetPreferredLanguageAsync(
-		AppDependenciesInitializer::ChooseLanguage(FeatureFlags(), Velmora::Localization::GetDefaultLanguageId()));
+	co_await Localization::LoadLanguageStringsAsync();
+	co_await Localization::SetPreferredLanguageAsync(
+		AppDependenciesInitializer::ChooseLanguage(FeatureFlags(), Localization::GetDefaultLanguageId()));
 	PreloaderView* view = World::Current().Find<PreloaderView>();
 	if (!view) co_return;
 	view->Show();
-	view->ShowMessage(Velmora::Localizer::Localize(TextKeyOf(failure)).text());
+	view->ShowMessage(Localizer::Localize(TextKeyOf(failure)).text());
 }
 
 } // namespace
@@ -59,3 +61,5 @@ Task<> StartFailure::Watch(Task<> step) {
 	AppLogger::Exception(failure);
 	if (!IsRestarting()) co_await Show(failure);
 }
+
+} // namespace critters

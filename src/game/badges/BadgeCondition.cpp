@@ -3,6 +3,8 @@
 #include "base/records/Record.h"
 #include "base/text/Format.h"
 
+namespace critters {
+
 namespace {
 
 constexpr const char* KindName = "Kind";
@@ -136,3 +138,5 @@ void DungeonCompletionCondition::List(Members& m) {
 std::string CustomCondition::GetDescription() const { return description.empty() ? "Custom condition" : description; }
 
 void CustomCondition::List(Members& m) { m.Constant(KindName, "CustomCondition")("Description", description); }
+
+} // namespace critters

@@ -8,8 +8,12 @@
 #include <memory>
 #include <optional>
 
+namespace velmora {
 class JsonValue;
 class Members;
+} // namespace velmora
+
+namespace critters {
 
 // The event that a badge counts. In the data, "Kind" selects the class: {"Kind": "MobKillCondition", "SpecificMobId":
 // "wild_pig"}.
@@ -113,3 +117,5 @@ struct CustomCondition : BadgeCondition {
 	std::string GetDescription() const override;
 	void List(Members& m) override;
 };
+
+} // namespace critters

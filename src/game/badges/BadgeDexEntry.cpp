@@ -5,6 +5,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 std::int32_t BadgeDexEntry::GetCurrentTierIndex(const BadgeInformation* badgeInfo) const {
 	return badgeInfo ? badgeInfo->GetTierIndexForScore(currentScore) : -1;
 }
@@ -66,3 +68,5 @@ void BadgeDexEntry::List(Members& m) {
 	m("BadgeId", badgeId).OmitEmpty()("CurrentScore", currentScore).OmitDefault();
 	m("CollectedTiers", collectedTiers)("TierAchievedTimestamps", tierAchievedTimestamps);
 }
+
+} // namespace critters

@@ -7,7 +7,12 @@
 #include <string>
 #include <vector>
 
+namespace velmora {
 class Members;
+}
+
+namespace critters {
+
 struct BadgeInformation;
 
 // The player's progress on one badge, which is part of the save. The badge information may be null if the badge no
@@ -36,3 +41,5 @@ struct BadgeDexEntry {
 
 	void List(Members& m);
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 std::optional<AtlasSprite> GetSprite(BadgeTier tier) {
 	switch (tier) {
 	case BadgeTier::Bronze: return AtlasSprite(Atlases::Items, "medal_achievement_bronze");
@@ -41,3 +43,5 @@ void BadgeInformation::List(Members& m) {
 	m("Id", id)("NameKey", nameKey)("DescriptionKey", descriptionKey)("Icon", icon)("Tiers", tiers);
 	m("Category", category)("SortOrder", sortOrder)("Condition", condition);
 }
+
+} // namespace critters

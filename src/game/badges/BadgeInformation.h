@@ -3,6 +3,8 @@
 #include "engine/assets/AssetKey.h"
 #include "game/badges/BadgeCondition.h"
 
+namespace critters {
+
 class RewardPack;
 
 ENUM(BadgeCategory, Campaign, Battle, Critter, Dungeon);
@@ -44,3 +46,5 @@ struct BadgeInformation {
 
 	void List(Members& m);
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 BadgeNotificationData::BadgeNotificationData(std::shared_ptr<const BadgeInformation> badgeInfo, BadgeTier tier)
 	: badgeInfo_(std::move(badgeInfo)), tier_(tier) {
 	const auto found = std::ranges::find(badgeInfo_->tiers, tier, &BadgeTierInfo::tier);
@@ -14,3 +16,5 @@ std::shared_ptr<RewardPack> BadgeNotificationData::rewardPack() const {
 	const BadgeTierInfo* info = badgeInfo_->GetTier(tierIndex_);
 	return info ? info->rewardPack : nullptr;
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/badges/BadgeInformation.h"
 #include "game/battle/INotificationData.h"
 
+namespace critters {
+
 // The notification for a badge tier that was just achieved.
 class BadgeNotificationData : public INotificationData {
 public:
@@ -26,3 +28,5 @@ private:
 	const BadgeTier tier_;
 	std::int32_t tierIndex_ = -1;
 };
+
+} // namespace critters

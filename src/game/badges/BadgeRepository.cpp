@@ -6,6 +6,8 @@
 #include <algorithm>
 #include <tuple>
 
+namespace critters {
+
 namespace {
 
 void Sort(BadgeRepository::Badges& badges) {
@@ -76,3 +78,5 @@ BadgeRepository::Badges BadgeRepository::GetBadgesForItemType(ItemType itemType)
 }
 
 void BadgeRepository::List(Members& m) { m("BadgeInformationList", badgeInformationList); }
+
+} // namespace critters

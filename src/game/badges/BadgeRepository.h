@@ -3,6 +3,8 @@
 #include "base/collections/OrderedMap.h"
 #include "game/badges/BadgeInformation.h"
 
+namespace critters {
+
 // All badges, with queries for those that an event counts for.
 class BadgeRepository {
 public:
@@ -50,3 +52,5 @@ public:
 
 	void List(Members& m);
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/data/Economy.h"
 #include "game/rewards/RewardPackBuilder.h"
 
+namespace critters {
+
 std::shared_ptr<RewardPack> BadgeRules::RewardOf(const BadgeTierInfo& tier, const Economy& economy) {
 	if (tier.rewardPack && !tier.rewardPack->list().empty()) return tier.rewardPack->Clone();
 	return RewardPackBuilder().WithHardCurrency(economy.BadgeDexReward()).BuildPack();
@@ -21,3 +23,5 @@ std::vector<std::int32_t> BadgeRules::RecordNewTiers(
 	}
 	return tiers;
 }
+
+} // namespace critters

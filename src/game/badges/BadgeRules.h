@@ -4,6 +4,8 @@
 #include <memory>
 #include <vector>
 
+namespace critters {
+
 class Economy;
 class RewardPack;
 struct BadgeDexEntry;
@@ -20,3 +22,5 @@ std::shared_ptr<RewardPack> RewardOf(const BadgeTierInfo& tier, const Economy& e
 std::vector<std::int32_t> RecordNewTiers(const BadgeInformation& badge, BadgeDexEntry& entry, std::int32_t oldScore);
 
 } // namespace BadgeRules
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <string>
 
+namespace critters {
+
 // Changes the scores of badges, and tells which rewards can be collected. Unknown badges are ignored.
 class IBadgeService {
 public:
@@ -14,3 +16,5 @@ public:
 	virtual bool CanCollectBadge(const std::string& badgeId) const = 0;
 	virtual bool CanCollectBadgeTier(const std::string& badgeId, std::int32_t tierIndex) const = 0;
 };
+
+} // namespace critters

@@ -25,6 +25,8 @@
 #include "game/battle/skills/AreaOfEffect.h"
 #include "game/battle/skills/Projectile.h"
 
+namespace critters {
+
 void RegisterBattleComponents() {
 	ComponentTypes::Add<BossDebuffWalk>("BossDebuffWalk");
 	ComponentTypes::Add<BossIceCavesWalk>("BossIceCavesWalk");
@@ -64,3 +66,5 @@ void RegisterBattleComponents() {
 	ComponentTypes::Add<AreaOfEffect>("AreaOfEffect");
 	ComponentTypes::Add<Projectile>("Projectile");
 }
+
+} // namespace critters

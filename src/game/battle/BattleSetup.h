@@ -3,6 +3,8 @@
 #include <memory>
 #include <vector>
 
+namespace critters {
+
 class NewCharacterHandler;
 
 // The next battle. A game flow sets it up and passes it to the battle scene.
@@ -15,3 +17,5 @@ struct BattleSetup {
 	// Only for the game flow, which created the enemies.
 	void DisposeEnemies();
 };
+
+} // namespace critters

@@ -7,10 +7,12 @@
 
 #include <algorithm>
 
+namespace critters {
+
 ConversationDictionary ConversationDictionary::Load() {
 	auto dictionary = ReadShipped<ConversationDictionary>("ConversationDictionary");
 	for (ConversationData& line : dictionary.conversationDatas) {
-		if (const std::string* text = Velmora::Localizer::FindRawText(line.id)) line.text = *text;
+		if (const std::string* text = Localizer::FindRawText(line.id)) line.text = *text;
 	}
 	return dictionary;
 }
@@ -28,3 +30,5 @@ void EnemyConversation::List(Members& m) { m("enemyId", enemyId)("conversations"
 void ConversationDictionary::List(Members& m) {
 	m("conversationDatas", conversationDatas)("enemyConversation", enemyConversation);
 }
+
+} // namespace critters

@@ -4,7 +4,11 @@
 #include <string_view>
 #include <vector>
 
+namespace velmora {
 class Members;
+}
+
+namespace critters {
 
 struct ConversationData {
 	std::string id;
@@ -33,3 +37,5 @@ struct ConversationDictionary {
 
 	void List(Members& m);
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include <memory>
 #include <string>
 
+namespace critters {
+
 class CharacterInstance;
 class RewardPack;
 
@@ -16,3 +18,5 @@ struct DefaultBattle {
 	std::shared_ptr<CharacterInstance> capturableCharacter; // null unless the battle is a capture
 	std::shared_ptr<RewardPack> rewards;
 };
+
+} // namespace critters

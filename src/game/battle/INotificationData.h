@@ -7,6 +7,8 @@
 #include <memory>
 #include <optional>
 
+namespace critters {
+
 class RewardPack;
 
 ENUM(NotificationType, Badge, Quest);
@@ -24,3 +26,5 @@ public:
 	virtual NotificationType type() const = 0;
 	virtual RewardSource source() const = 0;
 };
+
+} // namespace critters

@@ -5,8 +5,12 @@
 #include "game/battle/fighters/EnemyFactory.h"
 #include "game/battle/fighters/FighterServices.h"
 
+namespace critters {
+
 void RegisterBattle(Scope& scope) {
 	scope.Singleton<StatusConditionManager>();
 	scope.Singleton<FighterServices>();
 	scope.Singleton<EnemyFactory>().AlsoAs<IEnemyManager>();
 }
+
+} // namespace critters

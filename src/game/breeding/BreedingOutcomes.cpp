@@ -6,6 +6,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 std::vector<BreedingOutcome> GetBreedingOutcomes(const CharacterInformation& parent1,
 	const CharacterInformation& parent2, const CharacterRepository& characterRepository, const Economy& economy) {
 	const auto isInherited = [&](const std::string& ancestor) {
@@ -28,3 +30,5 @@ std::vector<BreedingOutcome> GetBreedingOutcomes(const CharacterInformation& par
 	std::ranges::stable_sort(outcomes, std::greater(), &BreedingOutcome::weight);
 	return outcomes;
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include <memory>
 #include <vector>
 
+namespace critters {
+
 class CharacterRepository;
 class Economy;
 struct CharacterInformation;
@@ -18,3 +20,5 @@ struct BreedingOutcome {
 // share the weight of that rarity, so adding a species does not make its rarity more common.
 std::vector<BreedingOutcome> GetBreedingOutcomes(const CharacterInformation& parent1,
 	const CharacterInformation& parent2, const CharacterRepository& characterRepository, const Economy& economy);
+
+} // namespace critters

@@ -4,9 +4,13 @@
 
 #include <memory>
 
+namespace critters {
+
 class RewardPack;
 
 // The answer to a breeding request: a pack that holds the offspring.
 struct BreedingResponse : BaseResponse<> {
 	std::shared_ptr<RewardPack> outcome;
 };
+
+} // namespace critters

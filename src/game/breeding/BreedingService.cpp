@@ -14,6 +14,8 @@
 #include "game/rules/AppDateTime.h"
 #include "game/tutorials/ITutorialWriter.h"
 
+namespace critters {
+
 Task<std::shared_ptr<NewCharacterHandler>> BreedingService::Breed(std::shared_ptr<NewCharacterHandler> character1,
 	std::shared_ptr<NewCharacterHandler> character2, CancellationToken cancellation) {
 	const BreedingResponse answer = co_await client.Breed(*character1, *character2, cancellation);
@@ -41,3 +43,5 @@ void BreedingService::RecordBreeding(const NewCharacterHandler& parent) {
 	record->SetLastBreed(AppDateTime::UtcNow().ticks());
 	record->SetBreedCount(record->breedCount() + 1);
 }
+
+} // namespace critters

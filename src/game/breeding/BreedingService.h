@@ -2,6 +2,8 @@
 
 #include "game/requests/BaseService.h"
 
+namespace critters {
+
 class DexService;
 class Economy;
 class IBreedingClient;
@@ -42,3 +44,5 @@ private:
 	IBrokerWriter& broker;
 	IRewarderService& rewarderService;
 };
+
+} // namespace critters

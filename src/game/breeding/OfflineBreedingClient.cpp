@@ -21,6 +21,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 using Species = std::shared_ptr<const CharacterInformation>;
@@ -54,7 +56,7 @@ Task<> OfflineBreedingClient::Initialize(CancellationToken cancellation) {
 
 std::vector<BreedingOutcome> OfflineBreedingClient::GetBreedingOutcomes(
 	const NewCharacterHandler& parent1, const NewCharacterHandler& parent2) const {
-	return ::GetBreedingOutcomes(parent1.information(), parent2.information(), characterRepository, economy);
+	return critters::GetBreedingOutcomes(parent1.information(), parent2.information(), characterRepository, economy);
 }
 
 Task<BreedingResponse> OfflineBreedingClient::Breed(
@@ -122,3 +124,5 @@ bool OfflineBreedingClient::TryAddOffspring(
 	QuestEvents::TriggerCritterBreed(species);
 	return true;
 }
+
+} // namespace critters

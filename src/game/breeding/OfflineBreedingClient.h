@@ -3,6 +3,8 @@
 #include "game/breeding/BreedingOutcomes.h"
 #include "game/breeding/IBreedingClient.h"
 
+namespace critters {
+
 class BackendBroker;
 class CharacterFactory;
 class CharacterInstance;
@@ -51,3 +53,5 @@ private:
 	std::shared_ptr<TutorialStorage> tutorialStorage;
 	std::shared_ptr<CritterDexStorage> dexStorage;
 };
+
+} // namespace critters

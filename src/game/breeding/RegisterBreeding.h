@@ -1,5 +1,11 @@
 #pragma once
 
+namespace velmora {
 class Scope;
+}
+
+namespace critters {
 
 void RegisterBreeding(Scope& scope);
+
+} // namespace critters

@@ -8,6 +8,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 const SimpleRewardDraftSpec* LevelData::RewardsAt(std::int32_t difficulty) const {
 	switch (difficulty) {
 	case 0: return &difficulty0Rewards;
@@ -63,3 +65,5 @@ void AreaData::List(Members& m) {
 	m("portalEntrance", portalEntrance)("portalExit", portalExit);
 	m("captureCritterPercentages", captureCritterPercentages);
 }
+
+} // namespace critters

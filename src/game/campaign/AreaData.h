@@ -4,6 +4,8 @@
 #include "engine/assets/AssetKey.h"
 #include "game/rewards/RewardDraftSpecs.h"
 
+namespace critters {
+
 class DifficultyManager;
 struct AreaIndex;
 
@@ -97,3 +99,5 @@ struct AreaData {
 
 	void List(Members& m);
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "base/records/Members.h"
 #include "base/text/Format.h"
 
+namespace critters {
+
 AreaIndex AreaIndex::Next() {
 	bossStage = false;
 	finalFarmWave = false;
@@ -57,3 +59,5 @@ void AreaIndex::List(Members& m) {
 }
 
 std::uint64_t KeyHash(const AreaIndex& stage) { return static_cast<std::uint64_t>(stage.ToScore()); }
+
+} // namespace critters

@@ -4,7 +4,11 @@
 #include <cstdint>
 #include <string>
 
+namespace velmora {
 class Members;
+}
+
+namespace critters {
 
 // Identifies one stage of the campaign: 4 difficulties with 12 areas of 7 levels, all counted from 0. The flags tell
 // which battle of the stage is meant; comparisons ignore them.
@@ -52,3 +56,5 @@ struct AreaIndex {
 using SecureAreaIndex = AreaIndex;
 
 std::uint64_t KeyHash(const AreaIndex& stage);
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "base/records/Members.h"
 #include "game/tables/Lookup.h"
 
+namespace critters {
+
 void AreaRepository::Prepare() { FillLookup(areas, areaList, &AreaData::index); }
 
 void AreaRepository::BakeData() {
@@ -17,3 +19,5 @@ void AreaRepository::BakeData() {
 }
 
 void AreaRepository::List(Members& m) { m("AreaList", areaList); }
+
+} // namespace critters

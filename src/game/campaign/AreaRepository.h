@@ -3,6 +3,8 @@
 #include "base/collections/OrderedMap.h"
 #include "game/campaign/AreaData.h"
 
+namespace critters {
+
 // All areas of the campaign.
 struct AreaRepository {
 	std::vector<std::shared_ptr<AreaData>> areaList;
@@ -13,3 +15,5 @@ struct AreaRepository {
 	void BakeData();
 	void List(Members& m);
 };
+
+} // namespace critters

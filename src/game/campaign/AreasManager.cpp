@@ -6,6 +6,8 @@
 #include "game/campaign/AreaRepository.h"
 #include "game/logging/AppLogger.h"
 
+namespace critters {
+
 AreasManager::AreasManager(AreaRepository& repository) : repository(repository) { repository.Prepare(); }
 
 const AreaData& AreasManager::GetAreaData(const AreaIndex& stage) const { return *repository.areas.At(stage.area); }
@@ -27,3 +29,5 @@ std::vector<std::shared_ptr<AreaData>> AreasManager::GetAllAreas() const {
 	for (const auto& [index, area] : repository.areas) all.push_back(area);
 	return all;
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include <memory>
 #include <vector>
 
+namespace critters {
+
 struct AreaData;
 struct AreaIndex;
 struct AreaRepository;
@@ -23,3 +25,5 @@ public:
 private:
 	const AreaRepository& repository;
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "base/records/Members.h"
 #include "game/tables/SheetConverters.h"
 
+namespace critters {
+
 const Array<std::int32_t>& DifficultyData::RankDrop(AreaLevelType type) const {
 	return type == AreaLevelType::Boss  ? runeBossRankDrop
 		: type == AreaLevelType::Level7 ? runeLevel7RankDrop
@@ -26,3 +28,5 @@ void DifficultyData::List(Members& m) {
 	m("XpMultiplier", xpMultiplier).Through(StringToFloat)("CoinsMultiplier", coinsMultiplier).Through(StringToFloat);
 	m("EnemyBonusLevel", enemyBonusLevel)("EnemyBonusRank", enemyBonusRank);
 }
+
+} // namespace critters

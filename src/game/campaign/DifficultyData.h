@@ -3,7 +3,11 @@
 #include "base/Enum.h"
 #include "base/collections/Array.h"
 
+namespace velmora {
 class Members;
+}
+
+namespace critters {
 
 // The kinds of loot tables that a difficulty has.
 ENUM(AreaLevelType, Level1to6, Level7, Boss);
@@ -29,3 +33,5 @@ struct DifficultyData {
 
 	void List(Members& m);
 };
+
+} // namespace critters

@@ -8,6 +8,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 AreaLevelType DropTypeOf(const AreaIndex& stage) {
@@ -85,3 +87,5 @@ std::string DifficultyManager::GetEquipmentRarityRangeString(std::int32_t diffic
 	const auto [lowest, highest] = GetMinAndMaxRarity(difficulty, AreaLevelType::Level1to6);
 	return Format("{0} - {1}", lowest + 1, highest + 1);
 }
+
+} // namespace critters

@@ -7,6 +7,8 @@
 #include <utility>
 #include <vector>
 
+namespace critters {
+
 struct AreaIndex;
 struct DifficultyRepository;
 
@@ -39,3 +41,5 @@ public:
 private:
 	const DifficultyRepository& repository;
 };
+
+} // namespace critters

@@ -3,7 +3,11 @@
 #include "base/records/Members.h"
 #include "game/tables/Lookup.h"
 
+namespace critters {
+
 void DifficultyRepository::Prepare() { FillLookup(difficulties, difficultyList, &DifficultyData::id); }
 void DifficultyRepository::BakeData() { BakeLookup(difficultyList, difficulties); }
 
 void DifficultyRepository::List(Members& m) { m("DifficultyList", difficultyList); }
+
+} // namespace critters

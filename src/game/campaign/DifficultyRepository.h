@@ -5,6 +5,8 @@
 
 #include <memory>
 
+namespace critters {
+
 // All difficulties of the campaign.
 struct DifficultyRepository {
 	std::vector<std::shared_ptr<DifficultyData>> difficultyList;
@@ -15,3 +17,5 @@ struct DifficultyRepository {
 	void BakeData();
 	void List(Members& m);
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "base/records/Members.h"
 #include "base/text/Text.h"
 
+namespace critters {
+
 std::vector<std::string> EnemyData::GetPassives() const {
 	return passives.empty() ? std::vector<std::string>() : Split(passives, ",");
 }
@@ -14,3 +16,5 @@ void EnemyData::List(Members& m) {
 	m("autoAttack", starterSkill)("skill01", specialAttack01)("skill02", specialAttack02)("passives", passives);
 	m("sprite", sprite);
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "engine/assets/AssetKey.h"
 #include "game/critters/Traits.h"
 
+namespace critters {
+
 // The data of one enemy species.
 struct EnemyData {
 	std::string critterId;
@@ -27,3 +29,5 @@ struct EnemyData {
 
 	void List(Members& m);
 };
+
+} // namespace critters

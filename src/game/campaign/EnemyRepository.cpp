@@ -5,6 +5,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 void EnemyRepository::Prepare() { FillLookup(enemies, enemyList, &EnemyData::critterId); }
 
 std::shared_ptr<EnemyData> EnemyRepository::GetEnemyDataAsset(std::string_view critterId) const {
@@ -14,3 +16,5 @@ std::shared_ptr<EnemyData> EnemyRepository::GetEnemyDataAsset(std::string_view c
 }
 
 void EnemyRepository::List(Members& m) { m("EnemyList", enemyList); }
+
+} // namespace critters

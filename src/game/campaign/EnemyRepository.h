@@ -5,6 +5,8 @@
 
 #include <memory>
 
+namespace critters {
+
 // All enemy species.
 struct EnemyRepository {
 	std::vector<std::shared_ptr<EnemyData>> enemyList;
@@ -15,3 +17,5 @@ struct EnemyRepository {
 	std::shared_ptr<EnemyData> GetEnemyDataAsset(std::string_view critterId) const;
 	void List(Members& m);
 };
+
+} // namespace critters

@@ -13,6 +13,8 @@
 #include "game/campaign/gameplay/ScriptedCaptures.h"
 #include "game/requests/IClient.h"
 
+namespace critters {
+
 void RegisterCampaign(Scope& scope) {
 	scope.Singleton<GameplayCache>().As<IGameplayReader, IGameplayEventTrigger, IGameplayWriter>();
 	scope.Singleton<ScriptedCaptures>();
@@ -20,3 +22,5 @@ void RegisterCampaign(Scope& scope) {
 	scope.Singleton<OfflineGameplayClient>().As<IGameplayClient, IClient>();
 	scope.Singleton<GameplayService>().AlsoAs<IGameplayService>();
 }
+
+} // namespace critters

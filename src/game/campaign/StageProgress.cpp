@@ -8,6 +8,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 bool StageProgress::CountsDefeat(const AreaIndex& stage) const {
 	return stage >= highestAchievedStage && !stage.captureStage && !isBossReady();
 }
@@ -33,3 +35,5 @@ std::string StageProgress::DescribeHarmlessDefeat(const std::string& battleId, c
 	return Format("BattleId: {0}. No progress to decrease. Stage: {1} | Boss Stage: {2} | Capture Stage: {3}", battleId,
 		stage, stage.bossStage, stage.captureStage);
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include <cstdint>
 #include <string>
 
+namespace critters {
+
 class AreasManager;
 class Economy;
 
@@ -34,3 +36,5 @@ struct StageProgress {
 	// A log message that tells why a defeat does not count.
 	static std::string DescribeHarmlessDefeat(const std::string& battleId, const AreaIndex& stage);
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "base/records/Members.h"
 
+namespace critters {
+
 void DataRepositoryAsset::Prepare() {
 	economyRepository.Prepare();
 	characterSkills.Prepare();
@@ -32,3 +34,5 @@ void DataRepositoryAsset::List(Members& m) {
 	m("CritterSkillSlotSystemRepository", critterSkillSlotSystemRepository)("AudioConfig", audioConfig);
 	m("EquipmentDictionary", equipmentDictionary);
 }
+
+} // namespace critters

@@ -18,6 +18,8 @@
 #include "game/sound/AudioConfig.h"
 #include "game/store/StoreRepository.h"
 
+namespace critters {
+
 // All repositories of the game's data, read from one JSON file. It is loaded again at every start, so that merged
 // remote values do not outlast a restart.
 struct DataRepositoryAsset {
@@ -47,3 +49,5 @@ struct DataRepositoryAsset {
 
 	void List(Members& m);
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/config/DataRepositoryAsset.h"
 #include "game/critters/CharacterInformation.h"
 
+namespace critters {
+
 namespace {
 
 void Put(std::string& text, const std::string& key, const FindText& find) {
@@ -20,3 +22,5 @@ void Translate(DataRepositoryAsset& data, const FindText& find) {
 		Put(product->offerTagText, "store_" + product->productId + "_tag", find);
 	}
 }
+
+} // namespace critters

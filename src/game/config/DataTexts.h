@@ -4,6 +4,8 @@
 #include <string>
 #include <string_view>
 
+namespace critters {
+
 struct DataRepositoryAsset;
 
 // Most texts in the data are localization keys. Species names and offer tags are plain English texts; Translate
@@ -13,3 +15,5 @@ struct DataRepositoryAsset;
 using FindText = std::function<const std::string*(std::string_view key)>;
 
 void Translate(DataRepositoryAsset& data, const FindText& find);
+
+} // namespace critters

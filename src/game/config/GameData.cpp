@@ -9,6 +9,8 @@
 #include "game/equipment/EquipmentResourcesManager.h"
 #include "game/skills/SkillStatManager.h"
 
+namespace critters {
+
 void RegisterGameData(Scope& scope, const std::shared_ptr<RemoteConfig>& remoteConfig) {
 	scope.Instance(remoteConfig).AlsoAs<IRemoteConfig>();
 	scope.Instance(std::shared_ptr<const FeatureFlags>(remoteConfig, &remoteConfig->featureFlags()));
@@ -43,3 +45,5 @@ void RegisterGameData(Scope& scope, const std::shared_ptr<RemoteConfig>& remoteC
 		.AlsoAs<IAffinityProvider>();
 	scope.Instance(std::make_shared<SkillStatManager>(data->skillStatRepository)).AlsoAs<ISkillStatProvider>();
 }
+
+} // namespace critters

@@ -6,6 +6,8 @@
 #include "game/rewards/RewardPack.h"
 #include "game/skills/CharacterSkillInformation.h"
 
+namespace critters {
+
 namespace {
 
 // For scopes that replace a setting completely. If the scope cannot be read, the setting is kept.
@@ -59,11 +61,11 @@ void Merge(std::vector<std::shared_ptr<T>>& records, const JsonValue& scope, con
 			if (!ReadKey(entry[keyName], key)) continue;
 			std::shared_ptr<T> record = known.ValueOr(key, nullptr);
 			// Merged into a copy first, so that an invalid entry does not leave the record half changed.
-			auto merged = record ? std::make_shared<T>(::Clone(*record)) : std::make_shared<T>();
+			auto merged = record ? std::make_shared<T>(velmora::Clone(*record)) : std::make_shared<T>();
 			Populate(*merged, entry);
 			setKey(*merged, key);
 			if (record) {
-				::CopyFrom(*record, *merged);
+				velmora::CopyFrom(*record, *merged);
 			} else {
 				known.Set(key, merged);
 				records.push_back(merged);
@@ -182,3 +184,5 @@ void RemoteConfig::MergeRecords(std::string_view name, const JsonValue& scope) {
 			&CritterSkillSlot::slot);
 	}
 }
+
+} // namespace critters

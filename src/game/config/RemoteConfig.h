@@ -6,6 +6,8 @@
 #include "game/data/IRemoteConfig.h"
 #include "game/data/PackageConfigs.h"
 
+namespace critters {
+
 // The configuration of this run: the game's data, feature flags and screen settings, with the values of the
 // configuration service merged into them.
 class RemoteConfig : public IRemoteConfig {
@@ -51,3 +53,5 @@ private:
 	GameViewConfigs gameViewConfigs_;
 	PackageConfigs packageConfigs_;
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/critters/AffinitySystemRepository.h"
 #include "game/data/IRemoteConfig.h"
 
+namespace critters {
+
 // Gives battles and screens the type chart: which traits are strong or weak against each other.
 class IAffinityProvider {
 public:
@@ -34,3 +36,5 @@ private:
 	const IRemoteConfig& remoteConfig;
 	const AffinitySystemRepository& repository;
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "base/records/Members.h"
 #include "game/tables/Lookup.h"
 
+namespace critters {
+
 void AffinitySystemData::List(Members& m) {
 	m("Trait", trait).StringFlags()("StrongAgainst", strongAgainst).StringFlags();
 	m("WeakAgainst", weakAgainst).StringFlags();
@@ -12,3 +14,5 @@ void AffinitySystemRepository::Prepare() { FillLookup(traits, affinitySystemList
 void AffinitySystemRepository::UpdateList() { BakeLookup(affinitySystemList, traits); }
 
 void AffinitySystemRepository::List(Members& m) { m("AffinitySystemList", affinitySystemList); }
+
+} // namespace critters

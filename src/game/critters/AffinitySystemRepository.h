@@ -5,7 +5,11 @@
 
 #include <memory>
 
+namespace velmora {
 class Members;
+}
+
+namespace critters {
 
 // One row of the type chart: the traits that a trait is strong and weak against.
 struct AffinitySystemData {
@@ -26,3 +30,5 @@ struct AffinitySystemRepository {
 	void UpdateList();
 	void List(Members& m);
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/StatsMultiplierHandler.h"
 
+namespace critters {
+
 BaseCharacterStatsProvider::BaseCharacterStatsProvider(
 	std::shared_ptr<const CharacterInformation> information, std::uint8_t level, std::uint8_t rank)
 	: information(std::move(information)), level(level), rank(rank) {
@@ -35,3 +37,5 @@ float BaseCharacterStatsProvider::GetBattleStat(CharacterStat stat) const {
 }
 
 Traits BaseCharacterStatsProvider::traits() const { return information->traits; }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "base/collections/OrderedMap.h"
 #include "game/critters/ICharacterStatsProvider.h"
 
+namespace critters {
+
 class StatsMultiplierHandler;
 struct CharacterInformation;
 
@@ -26,3 +28,5 @@ private:
 	std::uint8_t rank;
 	OrderedMap<CharacterStat, std::int32_t> cachedStats;
 };
+
+} // namespace critters

@@ -7,6 +7,8 @@
 #include <algorithm>
 #include <cmath>
 
+namespace critters {
+
 namespace {
 
 using enum CharacterStat;
@@ -191,3 +193,5 @@ void CharacterBattleStats::AddStatsMultiplier(
 void CharacterBattleStats::RemoveStatsMultiplier(CharacterStat stat, const std::string& id) {
 	if (auto* multipliers = externalMultipliers.Find(stat)) multipliers->Remove(id);
 }
+
+} // namespace critters

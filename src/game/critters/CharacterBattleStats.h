@@ -4,6 +4,8 @@
 #include "game/critters/ICharacterStatsProvider.h"
 #include "game/critters/StatsAggregator.h"
 
+namespace critters {
+
 class ISkillStatProvider;
 
 // The stats of one critter in battle. It combines the stats that the critter brings with temporary stats, which skills
@@ -98,3 +100,5 @@ private:
 	std::uint32_t temporaryStatsVersion_ = 0;
 	ExternalMultipliers externalMultipliers;
 };
+
+} // namespace critters

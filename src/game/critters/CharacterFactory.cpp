@@ -11,6 +11,8 @@
 
 #include <array>
 
+namespace critters {
+
 namespace {
 
 // The fixed active skills of the critters in the first tutorials.
@@ -179,3 +181,5 @@ void CharacterFactory::ReRollIllegalSkills(CharacterInstance& character, const C
 		drawn.Add(skill->skillId());
 	}
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/critters/ICharacterFactory.h"
 #include "game/skills/SkillDraw.h"
 
+namespace critters {
+
 class CritterServices;
 class NewCharacterHandler;
 struct CritterSkillSlot;
@@ -49,3 +51,5 @@ private:
 	const CritterServices& services;
 	const SkillDraw skillDraw;
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "base/Enum.h"
 #include "base/Exception.h"
 
+namespace critters {
+
 // The tabs of the critter information screen.
 ENUM_OF(std::uint8_t, CharacterInfoTabType, Undefined, Skills, Equipment, SimpleEquipment);
 
@@ -15,3 +17,5 @@ inline std::string_view ToKey(CharacterInfoTabType tabType) {
 	default: throw ArgumentException("The tabType is out of range");
 	}
 }
+
+} // namespace critters

@@ -4,10 +4,12 @@
 #include "base/text/Text.h"
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 void CharacterInformation::BakeAncestorsIds() { ancestorsIds = Split(id, "_"); }
 
 std::string CharacterInformation::LocalizedDescriptionString() const {
-	return Velmora::Localizer::Localize(Description()).text();
+	return Localizer::Localize(Description()).text();
 }
 
 void CharacterInformation::List(Members& m) {
@@ -19,3 +21,5 @@ void CharacterInformation::List(Members& m) {
 	m("ThirdSkillPool", thirdSkillPool)("BabySprite", babySprite)("AdultSprite", adultSprite)("DexNumber", dexNumber);
 	m("LocalizedDescription", localizedDescription);
 }
+
+} // namespace critters

@@ -10,6 +10,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 // The data of one species.
 struct CharacterInformation {
 	std::string id;
@@ -55,3 +57,5 @@ struct CharacterInformation {
 
 	void List(Members& m);
 };
+
+} // namespace critters

@@ -13,6 +13,8 @@
 
 #include <tuple>
 
+namespace critters {
+
 CharacterEquipmentInstance::CharacterEquipmentInstance(
 	EquipmentSet::SetEffect set, std::uint8_t rank, Rarity rarity, EquipmentType equipmentType, RewardSource source)
 	: uniqueId_(Guid::New().ToText()),
@@ -212,3 +214,5 @@ void CharacterInstance::List(Members& m) {
 	m("LastBreed", lastBreed_).OmitDefault()("IsNew", isNew_).OmitDefault()("IsSeen", isSeen_).OmitDefault();
 	m("IsLocked", isLocked_).OmitDefault()("Source", source_).OmitDefault()("Skills", skills_)("Items", items_);
 }
+
+} // namespace critters

@@ -3,8 +3,13 @@
 #include "base/collections/Array.h"
 #include "game/critters/ICharacterInstance.h"
 
-class Economy;
+namespace velmora {
 class Members;
+}
+
+namespace critters {
+
+class Economy;
 struct CharacterInformation;
 struct CharacterSkillInformation;
 struct CharacterSkillRepository;
@@ -202,3 +207,5 @@ private:
 	Skills skills_;
 	Items items_;
 };
+
+} // namespace critters

@@ -6,6 +6,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 void CharacterRepository::Prepare() {
 	FillLookup(characters, characterInformationList, &CharacterInformation::id);
 	for (const auto& [id, character] : characters) character->BakeAncestorsIds();
@@ -38,3 +40,5 @@ std::vector<std::shared_ptr<CharacterInformation>> CharacterRepository::GetAllAn
 void CharacterRepository::List(Members& m) {
 	m("CharacterInformationList", characterInformationList)("StarterCharacters", starterCharacters);
 }
+
+} // namespace critters

@@ -7,8 +7,13 @@
 #include <string>
 #include <vector>
 
-struct CharacterInformation;
+namespace velmora {
 class Members;
+}
+
+namespace critters {
+
+struct CharacterInformation;
 
 // All species. The id of a merged species consists of its parents' ids, joined by "_".
 class CharacterRepository {
@@ -30,3 +35,5 @@ public:
 
 	void List(Members& m);
 };
+
+} // namespace critters

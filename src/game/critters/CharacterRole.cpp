@@ -1,5 +1,7 @@
 #include "game/critters/CharacterRole.h"
 
+namespace critters {
+
 std::optional<AtlasSprite> GetSprite(CharacterRole role) {
 	switch (role) {
 	case CharacterRole::Tank: return AtlasSprite(Atlases::Items, "icon_render_shield");
@@ -11,3 +13,5 @@ std::optional<AtlasSprite> GetSprite(CharacterRole role) {
 }
 
 std::string GetName(CharacterRole role) { return GetSprite(role) ? NameOf(role) : "Unknown"; }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include <array>
 #include <cctype>
 
+namespace critters {
+
 namespace {
 
 using enum CharacterStat;
@@ -106,3 +108,5 @@ void Prepare(OrderedMap<CharacterStat, float>& stats) {
 		if (each.value != 0) stats.Set(static_cast<CharacterStat>(each.value), 0);
 	}
 }
+
+} // namespace critters

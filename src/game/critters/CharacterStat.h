@@ -3,6 +3,8 @@
 #include "base/Enum.h"
 #include "base/collections/OrderedMap.h"
 
+namespace critters {
+
 // All stats and statuses of a critter. The numeric values are stored in saves and data, so they must not change. Loops
 // over all stats use ascending order.
 ENUM_OF(std::uint32_t, CharacterStat, None, Attack, Defense, HP, CriticalChance, CriticalDamage, Accuracy, Resistance,
@@ -34,3 +36,5 @@ std::string ToLocalizationShortNameKey(CharacterStat stat);
 
 // Sets every stat but None to 0.
 void Prepare(OrderedMap<CharacterStat, float>& stats);
+
+} // namespace critters

@@ -9,6 +9,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 void CharacterUpgradeHints::StartCheckingNotifications() {
 	StopCheckingNotifications();
 	const auto evaluate = [this] { EvaluateNotifications(); };
@@ -82,3 +84,5 @@ void CharacterUpgradeHints::Dispose() {
 	canUpgradeSkill.Dispose();
 	canUpgradeRank.Dispose();
 }
+
+} // namespace critters

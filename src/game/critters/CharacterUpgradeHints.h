@@ -5,6 +5,8 @@
 
 #include <vector>
 
+namespace critters {
+
 class Economy;
 class IRosterReader;
 class IWalletReader;
@@ -54,3 +56,5 @@ private:
 	BindableEvent<bool> canUpgradeRank;
 	Disposables notificationDisposables;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "base/Owned.h"
 
+namespace critters {
+
 class CharacterRepository;
 class Economy;
 class EquipmentInfoManager;
@@ -39,3 +41,5 @@ public:
 	const IRosterReader& roster;
 	const IWalletReader& wallet;
 };
+
+} // namespace critters

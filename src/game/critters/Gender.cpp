@@ -1,5 +1,7 @@
 #include "game/critters/Gender.h"
 
+namespace critters {
+
 std::optional<AtlasSprite> GetSprite(Gender gender) {
 	switch (gender) {
 	case Gender::Male: return AtlasSprite(Atlases::Items, "icon-male");
@@ -7,3 +9,5 @@ std::optional<AtlasSprite> GetSprite(Gender gender) {
 	default: return std::nullopt;
 	}
 }
+
+} // namespace critters

@@ -5,6 +5,10 @@
 
 #include <optional>
 
+namespace critters {
+
 ENUM_OF(std::uint8_t, Gender, Undefined, Male, Female);
 
 std::optional<AtlasSprite> GetSprite(Gender gender);
+
+} // namespace critters

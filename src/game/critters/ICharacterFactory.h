@@ -7,6 +7,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 class CharacterInstance;
 class ICharacterInstance;
 
@@ -21,3 +23,5 @@ public:
 	virtual std::shared_ptr<CharacterInstance> InstantiateCharacterWithSkillsSet(const std::string& characterId,
 		RewardSource source, std::vector<std::string>& skillIds, const std::string& uniqueId, Gender gender) = 0;
 };
+
+} // namespace critters

@@ -14,6 +14,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 ENUM_OF(std::uint8_t, SkillInstanceState, Undefined, Disabled, Locked, AvailableForPurchase, Available);
 
 // Read-only interfaces to saved critters, their skills and their equipment. The mutable records are in
@@ -78,3 +80,5 @@ public:
 	// Contains every slot; the value is null if the slot is empty.
 	virtual Equipment characterEquipment() const = 0;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include <memory>
 #include <string_view>
 
+namespace critters {
+
 class NewCharacterHandler;
 
 // An entry in a list of critters, with the properties that OptimizedCharacterSorter compares.
@@ -27,3 +29,5 @@ public:
 	virtual bool isNewCharacter() const = 0;
 	virtual std::string_view uniqueId() const = 0;
 };
+
+} // namespace critters

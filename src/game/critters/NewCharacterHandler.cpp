@@ -19,6 +19,8 @@
 #include <algorithm>
 #include <array>
 
+namespace critters {
+
 namespace {
 
 std::string UniqueIdOf(const std::shared_ptr<ICharacterEquipmentInstance>& item) {
@@ -226,3 +228,5 @@ void NewCharacterHandler::Dispose() {
 		if (skill) skill->Dispose();
 	}
 }
+
+} // namespace critters

@@ -8,6 +8,8 @@
 #include "game/critters/NewPowerCalculator.h"
 #include "game/icons/IAsyncSpriteProvider.h"
 
+namespace critters {
+
 enum class CharacterAge : std::uint8_t;
 class CharacterInstance;
 class CritterServices;
@@ -131,3 +133,5 @@ private:
 	OrderedMap<EquipmentType, std::string> loadedEquipment; // unique ids; empty for an empty slot
 	CharacterUpgradeHints hints;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "game/skills/NewSkillHandler.h"
 
+namespace critters {
+
 namespace {
 
 constexpr std::int32_t AttackWeight = 20;
@@ -106,3 +108,5 @@ void NewPowerCalculator::Reset() {
 	skills.clear();
 	attack = defense = hp = critChance = critDamage = accuracy = resistance = speed = 1;
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 
 #include <memory>
 
+namespace critters {
+
 class NewSkillHandler;
 
 // Computes the power score, the single number by which players compare critters. A builder: set every stat, then call
@@ -42,3 +44,5 @@ private:
 	float speed = 0;
 	Skills skills;
 };
+
+} // namespace critters

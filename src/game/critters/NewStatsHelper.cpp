@@ -11,6 +11,8 @@
 #include "game/skills/NewSkillHandler.h"
 #include "game/tables/SafeValue.h"
 
+namespace critters {
+
 namespace {
 
 using enum CharacterStat;
@@ -143,3 +145,5 @@ void NewStatsHelper::AddSets(const Equipment& equipment, CharacterStats& stats) 
 		AddBonus(stats.At(stat), stat, NameOf(effect), value);
 	}
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/critters/StatsAggregator.h"
 #include "game/equipment/EquipmentType.h"
 
+namespace critters {
+
 class EquipmentBalanceManager;
 class EquipmentHandler;
 class EquipmentInfoManager;
@@ -37,3 +39,5 @@ private:
 	const EquipmentInfoManager& equipmentInfo;
 	const StatsMultiplierHandler& statsMultiplier;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/critters/UpgradeOffering.h"
 #include "game/data/Economy.h"
 
+namespace critters {
+
 namespace {
 
 using Characters = std::vector<std::shared_ptr<ICharacterInstance>>;
@@ -62,3 +64,5 @@ std::int64_t OfferingXpHelper::CalculateOfferingXp(
 	}
 	return CalculateOfferingXp(economy, characters, offerings);
 }
+
+} // namespace critters

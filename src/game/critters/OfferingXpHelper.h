@@ -6,6 +6,8 @@
 #include <memory>
 #include <vector>
 
+namespace critters {
+
 class Economy;
 class ICharacterInstance;
 class NewCharacterHandler;
@@ -30,3 +32,5 @@ std::int64_t CalculateOfferingXp(const Economy& economy,
 std::int64_t CalculateOfferingXp(const Economy& economy, const std::vector<UpgradeOffering>& offerings);
 
 } // namespace OfferingXpHelper
+
+} // namespace critters

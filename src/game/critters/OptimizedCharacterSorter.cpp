@@ -2,6 +2,8 @@
 
 #include <tuple>
 
+namespace critters {
+
 namespace {
 
 // Higher values are sorted first.
@@ -37,3 +39,5 @@ bool CharacterOrder::operator()(const ISortableCharacterData& left, const ISorta
 	if (left.isNewCharacter() != right.isNewCharacter()) return left.isNewCharacter();
 	return left.uniqueId() < right.uniqueId();
 }
+
+} // namespace critters

@@ -7,6 +7,8 @@
 #include <span>
 #include <vector>
 
+namespace critters {
+
 // The sort order of all lists of critters: the party first, then selected entries, then consumables, then the rest by
 // the player's ordering mode. Ties are broken by the unique id, so the result does not depend on the previous order.
 class CharacterOrder {
@@ -48,3 +50,5 @@ std::int32_t FindCharacterIndex(const std::vector<T>& data, const NewCharacterHa
 }
 
 } // namespace OptimizedCharacterSorter
+
+} // namespace critters

@@ -4,6 +4,8 @@
 
 #include <array>
 
+namespace critters {
+
 std::string ToFilterNameKey(OrderingMode mode) {
 	constexpr std::array keys{"rank_ordering_label", "level_ordering_label", "rarity_ordering_label",
 		"dex_number_ordering_label", "has_reward_to_collect_ordering_label", "known_ordering_label"};
@@ -11,3 +13,5 @@ std::string ToFilterNameKey(OrderingMode mode) {
 	if (index >= keys.size()) throw ArgumentException("orderingMode: " + NameOf(mode) + " has no name");
 	return keys[index];
 }
+
+} // namespace critters

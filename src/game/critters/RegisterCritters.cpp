@@ -9,6 +9,8 @@
 #include "game/equipment/EquipmentFactory.h"
 #include "game/equipment/EquipmentInfoManager.h"
 
+namespace critters {
+
 void RegisterCritters(Scope& scope) {
 	scope.Singleton<StatsMultiplierHandler>();
 	scope.Singleton<EquipmentBalanceManager>();
@@ -18,3 +20,5 @@ void RegisterCritters(Scope& scope) {
 	scope.Singleton<CritterServices>();
 	scope.Singleton<CharacterFactory>().AlsoAs<ICharacterFactory>();
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 void StatsAggregator::UpdateCharacter(std::int32_t baseValue) {
 	baseValue_ = baseValue;
 	RecalculateValue();
@@ -60,3 +62,5 @@ void Prepare(CharacterStats& stats) {
 		if (each.value != 0) stats[static_cast<CharacterStat>(each.value)].Reset();
 	}
 }
+
+} // namespace critters

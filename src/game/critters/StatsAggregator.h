@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 // One stat outside of battles: a base value with flat modifiers and multipliers, and the resulting integer. Each
 // modifier is stored under the id of its source, so that it can be removed.
 class StatsAggregator {
@@ -50,3 +52,5 @@ using CharacterStats = OrderedMap<CharacterStat, StatsAggregator>;
 
 // Resets every stat except None, and adds missing ones.
 void Prepare(CharacterStats& stats);
+
+} // namespace critters

@@ -3,7 +3,11 @@
 #include <cstdint>
 #include <vector>
 
+namespace velmora {
 class Members;
+}
+
+namespace critters {
 
 // The growth coefficients for critters of one rank.
 struct StatsMultiplierData {
@@ -20,3 +24,5 @@ struct StatsMultiplierDictionary {
 
 	void List(Members& m);
 };
+
+} // namespace critters

@@ -8,6 +8,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 StatsMultiplierHandler::StatsMultiplierHandler()
 	: dictionary(ReadShipped<StatsMultiplierDictionary>("StatsMultiplierDictionary")) {}
 
@@ -48,3 +50,5 @@ std::int32_t StatsMultiplierHandler::GetValueFor(
 	default: return 0;
 	}
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/critters/CharacterStat.h"
 #include "game/critters/StatsMultiplierDictionary.h"
 
+namespace critters {
+
 struct CharacterInformation;
 
 // Computes the base stats of a species. Health, attack and defense grow with rank and level.
@@ -25,3 +27,5 @@ private:
 
 	StatsMultiplierDictionary dictionary;
 };
+
+} // namespace critters

@@ -1,5 +1,7 @@
 #include "game/critters/TraitSprites.h"
 
+namespace critters {
+
 std::vector<TraitSprite> GetTraitSprites(Traits traits) {
 	std::vector<TraitSprite> sprites;
 	for (const Traits trait : SingleTraits(traits)) {
@@ -7,3 +9,5 @@ std::vector<TraitSprite> GetTraitSprites(Traits traits) {
 	}
 	return sprites;
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 
 #include <vector>
 
+namespace critters {
+
 struct TraitSprite {
 	Traits trait;
 	std::shared_ptr<SpriteAddressableHandler> sprite;
@@ -12,3 +14,5 @@ struct TraitSprite {
 
 // The icons of all traits in a mask. The caller disposes them.
 std::vector<TraitSprite> GetTraitSprites(Traits traits);
+
+} // namespace critters

@@ -5,6 +5,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 struct TraitFacts {
@@ -50,7 +52,7 @@ std::string ToLocalizationKey(Traits trait) {
 
 std::string LocalizedTraitName(Traits trait) {
 	const TraitFacts* facts = Find(trait);
-	return facts ? Velmora::Localizer::Localize(facts->nameKey).text() : "";
+	return facts ? Localizer::Localize(facts->nameKey).text() : "";
 }
 
 Color GetColor(Traits trait) {
@@ -74,3 +76,5 @@ std::string Localized(Traits traits) {
 	}
 	return Join(names, "\n");
 }
+
+} // namespace critters

@@ -6,6 +6,8 @@
 
 #include <optional>
 
+namespace critters {
+
 // The elemental types of critters and skills, as flags. See AffinitySystemManager for their strengths and weaknesses.
 ENUM_OF(std::uint16_t, Traits, Neutral, Fire = 1, Grass = 2, Electric = 4, Water = 8, Rock = 16, Light = 32, Dark = 64,
 	Brute = 128, Spike = 256, Air = 512, All = 65535);
@@ -21,3 +23,5 @@ Color GetColor(Traits trait);
 std::vector<Traits> SingleTraits(Traits traits);
 // The localized names, one on each line.
 std::string Localized(Traits traits);
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "game/critters/NewCharacterHandler.h"
 
+namespace critters {
+
 bool UpgradeOffering::canRankUp() const {
 	return character_ && character_->upgradeHints().canUpgradeRankBinder().value();
 }
@@ -16,3 +18,5 @@ std::string_view UpgradeOffering::uniqueId() const {
 	return character_ ? character_->uniqueId()
 					  : EnumInfoOf<ItemType>().FindName(static_cast<std::int64_t>(consumable_));
 }
+
+} // namespace critters

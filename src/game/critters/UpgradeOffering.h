@@ -4,6 +4,8 @@
 #include "game/critters/ISortableCharacterData.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 // A critter or consumable that the player gives to improve another critter.
 class UpgradeOffering final : public ISortableCharacterData {
 public:
@@ -40,3 +42,5 @@ private:
 	std::shared_ptr<NewCharacterHandler> character_;
 	std::int32_t partyIndex_ = UnknownPartyIndex;
 };
+
+} // namespace critters

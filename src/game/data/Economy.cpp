@@ -12,6 +12,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 // Tables indexed by rarity start with Undefined; those with an offset of 1 start with Common.
@@ -229,3 +231,5 @@ std::int64_t Economy::GetDexScore(Rarity rarity) const {
 	default: return 0;
 	}
 }
+
+} // namespace critters

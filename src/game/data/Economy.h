@@ -10,6 +10,8 @@
 #include <memory>
 #include <vector>
 
+namespace critters {
+
 class ICharacterInstance;
 struct EconomyRepository;
 
@@ -112,3 +114,5 @@ private:
 	bool freeEquipmentRemovalEnabled = false;
 	mutable OrderedMap<Rarity, std::int32_t> critterRarityWeights; // created on first use
 };
+
+} // namespace critters

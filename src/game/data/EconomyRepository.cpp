@@ -3,6 +3,8 @@
 #include "base/records/Members.h"
 #include "game/tables/Lookup.h"
 
+namespace critters {
+
 namespace {
 
 void FillCoins(OrderedMap<AreaIndex, std::int32_t>& coins, const Array<CoinsPerDifficultyAreaLevel>& rows) {
@@ -83,3 +85,5 @@ void EconomyRepository::List(Members& m) {
 	m("EnrageDamagePerStack", enrageDamagePerStack).Balance()("EnrageStartDuration", enrageStartDuration).Balance();
 	m("EnrageSecondsToGainStack", enrageSecondsToGainStack).Balance();
 }
+
+} // namespace critters

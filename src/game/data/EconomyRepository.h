@@ -5,6 +5,8 @@
 #include "game/campaign/AreaIndex.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 struct XpCurve {
 	Array<std::int64_t> xpRequiredToLevelUpByLevel;
 
@@ -110,3 +112,5 @@ struct EconomyRepository {
 	void Prepare();
 	void List(Members& m);
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "base/records/Members.h"
 
+namespace critters {
+
 void FeatureFlags::List(Members& m) {
 	m("AnalyticsEnabled", analyticsEnabled)("CloudSaveEnabled", cloudSaveEnabled)("SkipFtueEnabled", skipFtueEnabled);
 	m("AdsEnabled", adsEnabled)("FacebookEnabled", facebookEnabled);
@@ -14,3 +16,5 @@ void FeatureFlags::List(Members& m) {
 	m("StoreV2Enabled", storeV2Enabled)("ContextualDefeatPopupEnabled", contextualDefeatPopupEnabled);
 	m("OpenDexOnNewCritters", openDexOnNewCritters);
 }
+
+} // namespace critters

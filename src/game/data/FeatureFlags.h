@@ -1,6 +1,10 @@
 #pragma once
 
+namespace velmora {
 class Members;
+}
+
+namespace critters {
 
 // Feature flags, which the configuration service can change. Flags that it does not mention keep these defaults.
 struct FeatureFlags {
@@ -25,3 +29,5 @@ struct FeatureFlags {
 
 	void List(Members& m);
 };
+
+} // namespace critters

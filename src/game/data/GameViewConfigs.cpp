@@ -2,6 +2,8 @@
 
 #include "base/records/Members.h"
 
+namespace critters {
+
 void GameViewConfigs::OverrideMenus(const std::vector<MenuTabType>& overrideTabs) {
 	menuTabs.Clear();
 	for (const MenuTabType tab : overrideTabs) menuTabs.Add(tab);
@@ -15,3 +17,5 @@ void GameViewConfigs::OverrideCharacterTabs(const std::vector<CharacterInfoTabTy
 void GameViewConfigs::List(Members& m) {
 	m("ProfileTtlInSeconds", profileTtlInSeconds)("menuTabs", menuTabs)("characterTabs", characterTabs);
 }
+
+} // namespace critters

@@ -6,7 +6,11 @@
 
 #include <vector>
 
+namespace velmora {
 class Members;
+}
+
+namespace critters {
 
 // The tabs of the menu bar and of the critter panel. The configuration service can add tabs; the Override functions
 // replace them.
@@ -21,3 +25,5 @@ struct GameViewConfigs {
 
 	void List(Members& m);
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "game/data/FeatureFlags.h"
 
+namespace critters {
+
 class BadgeRepository;
 class CharacterRepository;
 class StoreRepository;
@@ -29,3 +31,5 @@ public:
 	virtual CritterSkillSlotSystemRepository& critterSkillSlotSystemRepository() const = 0;
 	virtual StoreRepository& storeRepository() const = 0;
 };
+
+} // namespace critters

@@ -2,4 +2,8 @@
 
 #include "base/records/Members.h"
 
+namespace critters {
+
 void PackageConfigs::List(Members& m) { m("NimbelConfig", nimbelConfig); }
+
+} // namespace critters

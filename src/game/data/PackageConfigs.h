@@ -2,11 +2,17 @@
 
 #include "platform/sampler/NimbelConfig.h"
 
+namespace velmora {
 class Members;
+}
+
+namespace critters {
 
 // Settings from the configuration service for packages of the platform SDK.
 struct PackageConfigs {
-	Velmora::NimbelConfig nimbelConfig; // for the performance sampler
+	NimbelConfig nimbelConfig; // for the performance sampler
 
 	void List(Members& m);
 };
+
+} // namespace critters

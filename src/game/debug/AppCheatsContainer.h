@@ -2,6 +2,8 @@
 
 #include "game/debug/BaseCheatsContainer.h"
 
+namespace critters {
+
 class Analytics;
 class ILeaderboardClient;
 class PopupFactory;
@@ -29,3 +31,5 @@ private:
 	std::string targetPlayerId;
 	std::string targetLeaderboard;
 };
+
+} // namespace critters

@@ -10,6 +10,8 @@
 #include "game/save/BadgeDexStorage.h"
 #include "game/save/DataPersistenceService.h"
 
+namespace critters {
+
 std::vector<DebugOption> BadgesCheatsContainer::GetOptions() {
 	return {
 		DebugOption::Value("Badge", "BadgeId", badgeId),
@@ -96,3 +98,5 @@ void BadgesCheatsContainer::ShowBadgeStatus() {
 	if (!badge) return;
 	AppLogger::Debug(Describe(*badge) + (badgeService.CanCollectBadge(badgeId) ? "\n\tA reward can be collected" : ""));
 }
+
+} // namespace critters

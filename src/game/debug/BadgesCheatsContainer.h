@@ -2,6 +2,8 @@
 
 #include "game/debug/BaseCheatsContainer.h"
 
+namespace critters {
+
 class BadgeRepository;
 class IBadgeService;
 struct BadgeInformation;
@@ -32,3 +34,5 @@ private:
 	std::string badgeId = "area_0";
 	std::int32_t scoreToAdd = 1;
 };
+
+} // namespace critters

@@ -10,6 +10,8 @@
 #include "game/save/RosterStorage.h"
 #include "game/save/TutorialStorage.h"
 
+namespace critters {
+
 Task<> BaseCheatsContainer::StartAsync(CancellationToken cancellation) {
 	DataPersistenceService& saves = services.dataPersistenceService;
 	co_await saves.UntilReady(cancellation);
@@ -27,3 +29,5 @@ void BaseCheatsContainer::RestartGame(const std::exception_ptr& exception) {
 	if (DebugPanel* panel = DebugPanel::Instance()) panel->object().Destroy();
 	GameRestartEvent::Trigger("");
 }
+
+} // namespace critters

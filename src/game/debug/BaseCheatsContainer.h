@@ -7,6 +7,8 @@
 
 #include <exception>
 
+namespace critters {
+
 class CritterDexStorage;
 class InventoryStorage;
 class PlayerStorage;
@@ -34,3 +36,5 @@ protected:
 	std::shared_ptr<CritterDexStorage> critterDexStorage;
 	std::shared_ptr<TutorialStorage> tutorialStorage;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "base/Owned.h"
 
+namespace critters {
+
 class BackendBroker;
 class DataPersistenceService;
 class IBrokerWriter;
@@ -35,3 +37,5 @@ public:
 	IPlayerCacheWriter& player;
 	IDexWriter& critterDex;
 };
+
+} // namespace critters

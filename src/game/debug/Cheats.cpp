@@ -3,6 +3,8 @@
 #include "engine/injection/Container.h"
 #include "game/debug/RegisterDebug.h"
 
+namespace critters {
+
 namespace {
 
 bool isEnabled = false;
@@ -18,3 +20,5 @@ std::shared_ptr<Scope> Cheats::Start(std::shared_ptr<Scope> gameScope) {
 	scope->Build();
 	return scope;
 }
+
+} // namespace critters

@@ -2,7 +2,11 @@
 
 #include <memory>
 
+namespace velmora {
 class Scope;
+}
+
+namespace critters {
 
 // Controls whether the developers' debug panel is available. It is enabled by the command line option --cheats.
 class Cheats {
@@ -13,3 +17,5 @@ public:
 	// if debug options are disabled.
 	static std::shared_ptr<Scope> Start(std::shared_ptr<Scope> gameScope);
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "game/debug/DebugPanel.h"
 
+namespace critters {
+
 void CheatsInitializer::Start() {
 	DebugPanel& panel = DebugPanel::Initialize();
 	for (const auto& container : containers) panel.Add(container);
@@ -10,3 +12,5 @@ void CheatsInitializer::Start() {
 void CheatsInitializer::Dispose() {
 	if (DebugPanel* panel = DebugPanel::Instance()) panel->object().Destroy();
 }
+
+} // namespace critters

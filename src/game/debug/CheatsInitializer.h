@@ -3,6 +3,8 @@
 #include "engine/injection/Container.h"
 #include "game/debug/DebugOption.h"
 
+namespace critters {
+
 // Opens the debug panel with all registered groups of options.
 class CheatsInitializer : public Owned, public IStartHook, public IDisposable {
 public:
@@ -15,3 +17,5 @@ public:
 private:
 	const std::vector<std::shared_ptr<IDebugContainer>> containers;
 };
+
+} // namespace critters

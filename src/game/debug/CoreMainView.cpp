@@ -7,6 +7,8 @@
 #include "game/rules/TimeLimit.h"
 #include "platform/connection/IMetagameConnection.h"
 
+namespace critters {
+
 void CoreMainView::List(Members& m) {
 	m("projectNameTitle", projectNameTitle)("statusMessage", statusMessage)("exampleMessage", exampleMessage);
 	m("connectButton", connectButton)("disconnectButton", disconnectButton)("itemsButton", itemsButton);
@@ -36,8 +38,7 @@ Task<> CoreMainView::GetPlayerItems() {
 	try {
 		message = co_await DescribePlayerItems();
 	} catch (const std::exception&) {
-		AppLogger::Error(
-			Format("Unexpected error when fetching player items: {0}", Velmora::TextOf(std::current_exception())),
+		AppLogger::Error(Format("Unexpected error when fetching player items: {0}", TextOf(std::current_exception())),
 			"GetPlayerItems");
 	}
 	if (exampleMessage) exampleMessage->SetText(message);
@@ -52,3 +53,5 @@ Task<std::string> CoreMainView::DescribePlayerItems() {
 	AppLogger::Error(Format("Failed to fetch player items. Error={0}", answer.error->ToText()), "GetPlayerItems");
 	co_return "Error when fetching";
 }
+
+} // namespace critters

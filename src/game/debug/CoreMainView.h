@@ -5,11 +5,13 @@
 #include "engine/text/Label.h"
 #include "engine/ui/Button.h"
 
-class IExampleProvider;
-
-namespace Velmora {
+namespace velmora {
 class IMetagameConnection;
 }
+
+namespace critters {
+
+class IExampleProvider;
 
 // A screen for testing the connection to the game server. The code that opens it provides the connection.
 class CoreMainView : public Component {
@@ -21,7 +23,7 @@ public:
 	Ref<Button> disconnectButton;
 	Ref<Button> itemsButton;
 
-	void SetMetagameConnection(std::shared_ptr<Velmora::IMetagameConnection> value) { connection = std::move(value); }
+	void SetMetagameConnection(std::shared_ptr<IMetagameConnection> value) { connection = std::move(value); }
 	void SetProvider(std::shared_ptr<IExampleProvider> value) { provider = std::move(value); }
 
 	void Connect();
@@ -35,6 +37,8 @@ public:
 private:
 	Task<std::string> DescribePlayerItems();
 
-	std::shared_ptr<Velmora::IMetagameConnection> connection;
+	std::shared_ptr<IMetagameConnection> connection;
 	std::shared_ptr<IExampleProvider> provider;
 };
+
+} // namespace critters

@@ -27,6 +27,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 std::shared_ptr<CharacterSkillInstance> BoughtSkill(const std::string& skillId, std::int32_t rank) {
@@ -244,3 +246,5 @@ void CrittersCheatsContainer::TeachBestSkills(CharacterInstance& critter) const 
 		critter.skills().at(slot) = BoughtSkill(skills.at(slot / 2)->id, Defines::MaxSkillRank);
 	}
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/debug/BaseCheatsContainer.h"
 #include "game/rules/Rarity.h"
 
+namespace critters {
+
 class CharacterFactory;
 class CharacterInstance;
 class CharacterRepository;
@@ -70,3 +72,5 @@ private:
 	std::string skillId;
 	std::int32_t skillRank = 0;
 };
+
+} // namespace critters

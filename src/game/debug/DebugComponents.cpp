@@ -6,6 +6,8 @@
 #include "game/debug/leaderboards/LeaderboardRenderer.h"
 #include "game/debug/leaderboards/LeaderboardRendererCell.h"
 
+namespace critters {
+
 void RegisterDebugComponents() {
 	ComponentTypes::Add<CoreMainView>("CoreMainView");
 	ComponentTypes::Add<DebugPanel>("DebugPanel");
@@ -14,3 +16,5 @@ void RegisterDebugComponents() {
 	ComponentTypes::Add<LeaderboardRenderer>("LeaderboardRenderer");
 	ComponentTypes::Add<LeaderboardRendererCell>("LeaderboardRendererCell");
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 
 #include <functional>
 
+namespace critters {
+
 // One entry of the debug panel: an action to run or a value to edit. An option refers to members of its container,
 // which the panel keeps alive.
 struct DebugOption {
@@ -49,3 +51,5 @@ public:
 	virtual const char* name() const = 0;
 	virtual std::vector<DebugOption> GetOptions() = 0;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/debug/DebugOption.h"
 #include "game/debug/DebugRow.h"
 
+namespace critters {
+
 namespace {
 
 // Tests false when its scene has ended, so a restarted game begins without it.
@@ -82,3 +84,5 @@ void DebugPanel::AddRow(const Ref<Object>& parent, const std::string& id, const 
 	added.pin->SetOnSilently(pinned.Contains(id));
 	added.pin->changed().Bind(this, [this, id](bool isOn) { Pin(id, isOn); });
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "engine/text/Label.h"
 #include "engine/ui/Button.h"
 
+namespace critters {
+
 class DebugRow;
 struct DebugOption;
 class IDebugContainer;
@@ -44,3 +46,5 @@ private:
 	std::vector<std::shared_ptr<IDebugContainer>> containers;
 	OrderedSet<std::string> pinned;
 };
+
+} // namespace critters

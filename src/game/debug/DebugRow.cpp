@@ -3,6 +3,8 @@
 #include "base/text/Format.h"
 #include "game/debug/DebugOption.h"
 
+namespace critters {
+
 void DebugRow::List(Members& m) {
 	m("pin", pin)("nameLabel", nameLabel)("action", action)("actionLabel", actionLabel);
 	m("text", text)("onOff", onOff)("choice", choice);
@@ -42,3 +44,5 @@ void DebugRow::PresentChoice(const DebugOption& option) {
 	choice->changed().Bind(
 		[names, write = option.write](int position) { write(names.at(static_cast<std::size_t>(position))); });
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/TextInput.h"
 
+namespace critters {
+
 struct DebugOption;
 
 // Shows one option of the debug panel with a widget that matches its type.
@@ -25,3 +27,5 @@ public:
 private:
 	void PresentChoice(const DebugOption& option);
 };
+
+} // namespace critters

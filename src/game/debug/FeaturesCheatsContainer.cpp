@@ -4,6 +4,8 @@
 #include "game/features/FeaturesUnlockService.h"
 #include "game/logging/AppLogger.h"
 
+namespace critters {
+
 std::vector<DebugOption> FeaturesCheatsContainer::GetOptions() {
 	return {
 		DebugOption::Value("Unlock", "FeatureToUnlock", featureToUnlock),
@@ -22,3 +24,5 @@ void FeaturesCheatsContainer::UnlockFeature() {
 	AppLogger::Debug(Format("[FeaturesCheatsContainer] Successfully unlocked feature: {0}", feature));
 	Save();
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/debug/BaseCheatsContainer.h"
 #include "game/features/FeatureUnlockInformation.h"
 
+namespace critters {
+
 class FeaturesUnlockService;
 
 // Debug options to unlock features.
@@ -21,3 +23,5 @@ private:
 	FeatureType featureToUnlock = FeatureType::Dungeons;
 	bool skipFtueQueue = false;
 };
+
+} // namespace critters

@@ -10,6 +10,8 @@
 #include "game/player/IPlayerCacheWriter.h"
 #include "game/save/PlayerStorage.h"
 
+namespace critters {
+
 namespace {
 
 std::int32_t TimeScale() { return CutToWhole(Clock().timeScale); }
@@ -72,3 +74,5 @@ void GameplayCheatsContainer::SetMaxStage() {
 }
 
 void GameplayCheatsContainer::SetSelectedLevel() { gameplayService->SelectStage(stage(), {}).Forget(); }
+
+} // namespace critters

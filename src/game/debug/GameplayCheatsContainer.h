@@ -3,6 +3,8 @@
 #include "engine/injection/Container.h"
 #include "game/debug/BaseCheatsContainer.h"
 
+namespace critters {
+
 class GameplayService;
 struct AreaIndex;
 
@@ -28,3 +30,5 @@ private:
 	std::int32_t area = 0;
 	std::int32_t level = 0;
 };
+
+} // namespace critters

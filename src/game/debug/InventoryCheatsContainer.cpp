@@ -16,6 +16,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 std::vector<DebugOption> InventoryCheatsContainer::GetOptions() {
 	return {
 		DebugOption::Value("Wallet", "ItemType", itemType),
@@ -90,3 +92,5 @@ void InventoryCheatsContainer::CompleteAllQuests() {
 		dailyQuestsService.AddQuestScore(progress, {}).Forget();
 	}
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/rules/Rarity.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 class EquipmentInfoManager;
 class AfkService;
 class DailyQuestsService;
@@ -43,3 +45,5 @@ private:
 	Rarity rarity = Rarity::Undefined;
 	std::int8_t rank = -1; // starts at 1
 };
+
+} // namespace critters

@@ -8,6 +8,8 @@
 #include "game/debug/GameplayCheatsContainer.h"
 #include "game/debug/InventoryCheatsContainer.h"
 
+namespace critters {
+
 void RegisterDebug(Scope& scope) {
 	scope.Singleton<CheatServices>();
 	scope.Singleton<AppCheatsContainer>().As<IDebugContainer, IAsyncStartHook>();
@@ -18,3 +20,5 @@ void RegisterDebug(Scope& scope) {
 	scope.Singleton<InventoryCheatsContainer>().As<IDebugContainer, IAsyncStartHook>();
 	scope.Singleton<CheatsInitializer>().As<IStartHook>();
 }
+
+} // namespace critters

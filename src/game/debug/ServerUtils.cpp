@@ -5,6 +5,8 @@
 #include "game/rules/Defines.h"
 #include "game/rules/EnvironmentData.h"
 
+namespace critters {
+
 const std::shared_ptr<ServerUtils>& ServerUtils::Instance() {
 	static const auto instance = std::make_shared<ServerUtils>();
 	return instance;
@@ -47,3 +49,5 @@ void ServerUtils::UseServer(const EnvironmentData& data) {
 		panel->Show();
 	}
 }
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "game/debug/DebugOption.h"
 
+namespace critters {
+
 struct EnvironmentData;
 
 // Debug options to select the game server.
@@ -15,3 +17,5 @@ public:
 private:
 	static void UseServer(const EnvironmentData& data);
 };
+
+} // namespace critters

@@ -2,7 +2,11 @@
 
 #include <string>
 
+namespace velmora {
 class Members;
+}
+
+namespace critters {
 
 // The player's dex entry of one species; part of the save.
 struct CritterDexEntry {
@@ -15,3 +19,5 @@ struct CritterDexEntry {
 
 	void List(Members& m);
 };
+
+} // namespace critters

@@ -11,6 +11,8 @@
 #include "game/save/BadgeDexStorage.h"
 #include "game/save/CritterDexStorage.h"
 
+namespace critters {
+
 namespace {
 
 void CheckAge(CharacterAge age) {
@@ -144,3 +146,5 @@ void DexCache::SetCharacterFoundInArea(const std::string& characterId, std::shar
 std::shared_ptr<const AreaData> DexCache::GetCharacterFoundArea(const std::string& critterId) const {
 	return characterToAreaDataMap.ValueOr(critterId, defaultAreaData);
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/dex/IDexWriter.h"
 #include "game/requests/BaseCache.h"
 
+namespace critters {
+
 class BadgeRepository;
 
 // The cache of the dex, the player's collection book. It works on its own copies of the saved entries, and checks after
@@ -56,3 +58,5 @@ private:
 	mutable BindableEvent<bool> critterRewardWaits;
 	mutable BindableEvent<bool> badgeRewardWaits;
 };
+
+} // namespace critters

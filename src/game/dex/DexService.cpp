@@ -16,6 +16,8 @@
 #include "game/logging/AppLogger.h"
 #include "game/rewards/RewardPackBuilder.h"
 
+namespace critters {
+
 void DexService::Initialize() {
 	disposables.Add({QuestEvents::onAreaCompleted.Bind(this, &DexService::CheckCampaignBadges),
 		QuestEvents::onEnemyDefeated.Bind(this, &DexService::CheckMobKillBadges),
@@ -166,3 +168,5 @@ std::int32_t DexService::ScoreOf(const std::string& badgeId) const {
 	const auto entry = FindEntry(badgeId);
 	return entry ? entry->currentScore : 0;
 }
+
+} // namespace critters

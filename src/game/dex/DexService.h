@@ -6,6 +6,8 @@
 #include "game/rules/CharacterAge.h"
 #include "game/rules/IInitializableFeature.h"
 
+namespace critters {
+
 class AreasManager;
 class BadgeRepository;
 class CharacterRepository;
@@ -86,3 +88,5 @@ private:
 	const AreasManager& areasManager;
 	Signal<BadgeAchievement> badgeAchieved;
 };
+
+} // namespace critters

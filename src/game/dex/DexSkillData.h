@@ -5,6 +5,8 @@
 #include <memory>
 #include <string>
 
+namespace critters {
+
 class IAsyncSpriteProvider;
 struct CharacterSkillInformation;
 
@@ -20,3 +22,5 @@ struct DexSkillData {
 		return skillPool == SkillPool::Role || skillPool == SkillPool::Trait || skillPool == SkillPool::Passive;
 	}
 };
+
+} // namespace critters

@@ -6,6 +6,8 @@
 
 #include <string>
 
+namespace critters {
+
 // The backend of the dex: badge scores, and the rewards for badges and species. Captures are not reported here, since
 // the backend that adds a critter to the save also records its species.
 class IDexClient {
@@ -27,3 +29,5 @@ public:
 	virtual Task<BaseResponse<>> AddBadgeScores(
 		const OrderedMap<std::string, std::int32_t>& badgeScores, CancellationToken cancellation) = 0;
 };
+
+} // namespace critters

@@ -7,6 +7,8 @@
 #include <memory>
 #include <string>
 
+namespace critters {
+
 struct AreaData;
 struct BadgeDexEntry;
 struct CritterDexEntry;
@@ -39,3 +41,5 @@ public:
 	virtual bool IsBadgeUnlocked(const std::string& badgeId) const = 0;
 	virtual bool IsBadgeRewardCollected(const std::string& badgeId) const = 0;
 };
+
+} // namespace critters

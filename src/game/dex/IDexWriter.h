@@ -5,6 +5,8 @@
 
 #include <vector>
 
+namespace critters {
+
 class BadgeDexStorage;
 class CharacterRepository;
 class CritterDexStorage;
@@ -35,3 +37,5 @@ public:
 	virtual void SetCharacterFoundInArea(const std::string& characterId, std::shared_ptr<const AreaData> areaData) = 0;
 	virtual void SetDefaultArea(std::shared_ptr<const AreaData> defaultAreaData) = 0;
 };
+
+} // namespace critters

@@ -16,6 +16,8 @@
 #include "game/save/DataPersistenceService.h"
 #include "game/save/InventoryStorage.h"
 
+namespace critters {
+
 using RewardResponse = IDexClient::RewardResponse;
 
 namespace {
@@ -161,3 +163,5 @@ std::vector<std::int32_t> OfflineDexClient::AddScore(const BadgeInformation& bad
 	const std::int32_t oldScore = std::exchange(entry->currentScore, entry->currentScore + score);
 	return BadgeRules::RecordNewTiers(badge, *entry, oldScore);
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "engine/injection/Container.h"
 #include "game/dex/IDexClient.h"
 
+namespace critters {
+
 class BadgeDexStorage;
 class BadgeRepository;
 class CritterDexStorage;
@@ -48,3 +50,5 @@ private:
 	std::shared_ptr<BadgeDexStorage> badgeDexStorage;
 	std::shared_ptr<InventoryStorage> wallet;
 };
+
+} // namespace critters

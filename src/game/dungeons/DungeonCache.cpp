@@ -5,6 +5,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 std::shared_ptr<const DungeonProgress> DungeonCache::GetDungeonProgress(const std::string& dungeonId) const {
 	return dungeonProgressMap.ValueOr(dungeonId, nullptr);
 }
@@ -61,3 +63,5 @@ void DungeonCache::LeaveDungeon() {
 	leaveDungeonEvent.Trigger();
 	dungeonFinished_ = true;
 }
+
+} // namespace critters

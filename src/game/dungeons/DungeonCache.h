@@ -13,6 +13,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 // The cache of the dungeons: the player's progress in each one, and the current run.
 class DungeonCache : public BaseCache, public IDungeonWriter {
 public:
@@ -61,3 +63,5 @@ private:
 	mutable BindableEvent<> leaveDungeonEvent;
 	mutable BindableEvent<> dungeonProgressChangedEvent;
 };
+
+} // namespace critters

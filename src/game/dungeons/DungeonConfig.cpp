@@ -7,6 +7,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 DungeonWave DungeonLevelData::Adjust(const DungeonWave& baseWave) const {
 	return {
 		.xp = CutToWhole<std::int64_t>(static_cast<float>(baseWave.xp) * xpMultiplier),
@@ -80,3 +82,5 @@ void DungeonConfig::List(Members& m) {
 	m("BossAddress", bossAddress)("ScenarioPrefabAddress", scenarioPrefabAddress);
 	m("Difficulties", difficulties)("ExtraBossSkills", extraBossSkills);
 }
+
+} // namespace critters

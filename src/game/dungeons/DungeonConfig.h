@@ -5,6 +5,8 @@
 
 #include <utility>
 
+namespace critters {
+
 // A wave of a dungeon: its enemies and the rewards for defeating them.
 struct DungeonWave {
 	std::int64_t xp = 0;
@@ -80,3 +82,5 @@ struct DungeonConfig {
 
 	void List(Members& m);
 };
+
+} // namespace critters

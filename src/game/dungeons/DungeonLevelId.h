@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <string>
 
+namespace critters {
+
 // Identifies one level of one dungeon.
 struct DungeonLevelId {
 	std::string dungeonId;
@@ -11,3 +13,5 @@ struct DungeonLevelId {
 
 	bool operator==(const DungeonLevelId&) const = default;
 };
+
+} // namespace critters

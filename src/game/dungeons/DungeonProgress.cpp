@@ -2,6 +2,8 @@
 
 #include "base/records/Members.h"
 
+namespace critters {
+
 std::shared_ptr<DungeonProgress> DungeonProgress::NewlyUnlocked() {
 	auto progress = std::make_shared<DungeonProgress>();
 	progress->unlocked = true;
@@ -39,3 +41,5 @@ void DungeonProgress::List(Members& m) {
 	m("CompletionTimesByDifficulty", completionTimesByDifficulty);
 	m("LevelAttemptsByDifficulty", levelAttemptsByDifficulty);
 }
+
+} // namespace critters

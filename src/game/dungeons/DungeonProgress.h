@@ -10,7 +10,11 @@
 #include <string>
 #include <vector>
 
+namespace velmora {
 class Members;
+}
+
+namespace critters {
 
 // The player's progress in one dungeon; part of the save.
 struct DungeonProgress {
@@ -41,3 +45,5 @@ struct DungeonProgress {
 
 	void List(Members& m);
 };
+
+} // namespace critters

@@ -23,6 +23,8 @@
 #include "game/tutorials/ITutorialWriter.h"
 #include "game/wallet/ConsumeSource.h"
 
+namespace critters {
+
 DungeonService::DungeonService(ServiceContext& context, const Economy& economy, IDungeonWriter& dungeonCache,
 	const DungeonsRepository& dungeonsRepository, IEquipmentsReader& equipmentsCache, IDungeonClient& client,
 	IRewarderService& rewarderService, IRosterReader& rosterCache, IGameplayReader& gameplayCache,
@@ -166,3 +168,5 @@ IPartyProvider::Party DungeonService::GetParty() {
 	for (std::int32_t index = 0; index < std::ssize(party); ++index) party[index] = GetPartyMember(index);
 	return party;
 }
+
+} // namespace critters

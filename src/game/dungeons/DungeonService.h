@@ -15,6 +15,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 class Economy;
 class IBrokerWriter;
 class IDungeonClient;
@@ -78,3 +80,5 @@ private:
 	IBrokerWriter& broker;
 	mutable BindableEvent<> onPartyChangedEvent;
 };
+
+} // namespace critters

@@ -22,6 +22,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 Task<> DungeonsClient::Initialize(CancellationToken cancellation) {
 	co_await dataService.UntilReady(cancellation);
 	dungeonStorage = dataService.Load<DungeonStorage>();
@@ -148,3 +150,5 @@ std::string DungeonsClient::FindSweepProblem(const std::string& dungeonId, const
 	if (std::ranges::all_of(party, IsBlank)) return "No party members provided for dungeon sweeping " + dungeonId;
 	return {};
 }
+
+} // namespace critters

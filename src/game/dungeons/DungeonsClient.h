@@ -15,6 +15,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 class BackendBroker;
 class DataPersistenceService;
 class DungeonStorage;
@@ -72,3 +74,5 @@ private:
 	std::shared_ptr<TutorialStorage> tutorialStorage;
 	std::optional<StartedRun> dungeonRewards;
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "base/records/Members.h"
 #include "game/tables/Lookup.h"
 
+namespace critters {
+
 void DungeonsRepository::Prepare() { FillLookup(dungeonConfigMap, dungeonConfigs, &DungeonConfig::id); }
 
 bool DungeonsRepository::Contains(const DungeonLevelId& id) const {
@@ -24,3 +26,5 @@ std::int32_t DungeonsRepository::LevelAfter(const DungeonLevelId& id) const {
 }
 
 void DungeonsRepository::List(Members& m) { m("DungeonConfigs", dungeonConfigs); }
+
+} // namespace critters

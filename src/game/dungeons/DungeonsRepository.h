@@ -4,6 +4,8 @@
 #include "game/dungeons/DungeonConfig.h"
 #include "game/dungeons/DungeonLevelId.h"
 
+namespace critters {
+
 // A critter that walks around as the boss of a dungeon.
 struct DungeonBossWalk {
 	std::string characterId;
@@ -32,3 +34,5 @@ struct DungeonsRepository {
 
 	void List(Members& m);
 };
+
+} // namespace critters

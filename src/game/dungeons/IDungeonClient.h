@@ -11,6 +11,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 class RewardPack;
 
 // The backend of the dungeons. A party has one unique id per slot; an empty slot has an empty id.
@@ -30,3 +32,5 @@ public:
 	virtual Task<BaseResponse<std::shared_ptr<RewardPack>>> SweepLastDungeon(
 		const std::string& dungeonId, const std::vector<std::string>& party, CancellationToken cancellation) = 0;
 };
+
+} // namespace critters

@@ -10,6 +10,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 class RewardPack;
 
 // How the player entered a dungeon.
@@ -45,3 +47,5 @@ public:
 	virtual IEventBinder<>& leaveDungeonBinder() const = 0;
 	virtual DungeonResult result() const = 0;
 };
+
+} // namespace critters

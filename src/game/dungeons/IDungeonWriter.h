@@ -7,6 +7,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 class DungeonStorage;
 
 // Changes the dungeons that the screens show. Naming a locked dungeon throws ArgumentException.
@@ -29,3 +31,5 @@ public:
 	virtual void SetDungeonResult(DungeonResult result) = 0;
 	virtual void NotifyDungeonProgressChanged() = 0;
 };
+
+} // namespace critters

@@ -12,9 +12,13 @@
 #include "game/requests/IClient.h"
 #include "game/rules/IInitializableFeature.h"
 
+namespace critters {
+
 void RegisterDungeons(Scope& scope) {
 	scope.Singleton<DungeonCache>().As<IDungeonReader, IDungeonWriter>();
 	scope.Singleton<WaveRewardDrafter>();
 	scope.Singleton<DungeonsClient>().As<IDungeonClient, IClient, IProgressHandler>();
 	scope.Singleton<DungeonService>().AlsoAs<IInitializableFeature>();
 }
+
+} // namespace critters

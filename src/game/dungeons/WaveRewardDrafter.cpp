@@ -11,6 +11,8 @@
 #include "game/rules/RewardSource.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 namespace {
 
 constexpr std::int32_t PerMille = 1000;
@@ -55,3 +57,5 @@ std::shared_ptr<RewardPack> WaveRewardDrafter::DraftRewardPack(
 	}
 	return pack.BuildPack();
 }
+
+} // namespace critters

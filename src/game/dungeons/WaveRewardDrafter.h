@@ -6,6 +6,8 @@
 #include <memory>
 #include <vector>
 
+namespace critters {
+
 class RewardPack;
 class RewardsFactory;
 struct DungeonDifficultyData;
@@ -26,3 +28,5 @@ private:
 
 	RewardsFactory& rewardsFactory;
 };
+
+} // namespace critters

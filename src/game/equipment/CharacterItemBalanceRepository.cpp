@@ -4,6 +4,8 @@
 #include "base/text/Format.h"
 #include "game/tables/Lookup.h"
 
+namespace critters {
+
 std::string CharacterItemBalanceKey::ToText() const { return Format("({0}, {1})", effect, rank); }
 
 void CharacterItemBalanceKey::List(Members& m) { m("Item1", effect)("Item2", rank); }
@@ -23,3 +25,5 @@ void CharacterItemBalanceRepository::Prepare() {
 void CharacterItemBalanceRepository::BakeData() { BakeLookup(characterItemBalanceList, characterItemBalanceMap); }
 
 void CharacterItemBalanceRepository::List(Members& m) { m("CharacterItemBalanceList", characterItemBalanceList); }
+
+} // namespace critters

@@ -6,7 +6,11 @@
 
 #include <memory>
 
+namespace velmora {
 class Members;
+}
+
+namespace critters {
 
 // The key under which the values of an equipment effect are stored.
 struct CharacterItemBalanceKey {
@@ -43,3 +47,5 @@ struct CharacterItemBalanceRepository {
 	void BakeData();
 	void List(Members& m);
 };
+
+} // namespace critters

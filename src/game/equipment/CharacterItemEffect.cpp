@@ -2,6 +2,8 @@
 
 #include <array>
 
+namespace critters {
+
 std::string ToLocalizationKey(CharacterItemEffect effect) {
 	constexpr std::array keys{"Undefined", "flat_attack_effect", "attack_percentage_effect", "flat_defense_effect",
 		"defense_percentage_effect", "flat_health_effect", "health_percentage_effect", "flat_critical_chance_effect",
@@ -11,3 +13,5 @@ std::string ToLocalizationKey(CharacterItemEffect effect) {
 	const auto index = static_cast<std::size_t>(effect);
 	return keys[index < keys.size() ? index : 0];
 }
+
+} // namespace critters

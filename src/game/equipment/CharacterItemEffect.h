@@ -2,6 +2,8 @@
 
 #include "base/Enum.h"
 
+namespace critters {
+
 // The stats that a piece of equipment can improve.
 ENUM_OF(std::uint8_t, CharacterItemEffect, Undefined, FlatAttack, AttackPercentage, FlatDefense, DefensePercentage,
 	FlatHealth, HealthPercentage, FlatCriticalChance, CriticalChancePercentage, FlatCriticalDamage,
@@ -9,3 +11,5 @@ ENUM_OF(std::uint8_t, CharacterItemEffect, Undefined, FlatAttack, AttackPercenta
 	SpeedPercentage, FlatLifeSteal, LifeStealPercentage);
 
 std::string ToLocalizationKey(CharacterItemEffect effect);
+
+} // namespace critters

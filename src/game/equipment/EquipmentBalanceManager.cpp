@@ -5,6 +5,8 @@
 #include "game/critters/ICharacterInstance.h"
 #include "game/equipment/CharacterItemBalanceRepository.h"
 
+namespace critters {
+
 namespace {
 
 std::int32_t ValueAt(const Array<std::int32_t>& values, std::uint8_t level) {
@@ -40,3 +42,5 @@ std::int32_t EquipmentBalanceManager::GetSecondaryStatValue(
 	return ValueAt(
 		repository.characterItemBalanceMap.At({effect.effect(), itemRank})->subStatValues, effect.effectLevel());
 }
+
+} // namespace critters

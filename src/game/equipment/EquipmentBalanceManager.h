@@ -5,6 +5,8 @@
 
 #include <array>
 
+namespace critters {
+
 class ICharacterEquipmentInstance;
 class ICharacterItemEffectInstance;
 struct CharacterItemBalanceRepository;
@@ -27,3 +29,5 @@ public:
 private:
 	const CharacterItemBalanceRepository& repository;
 };
+
+} // namespace critters

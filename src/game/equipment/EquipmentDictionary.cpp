@@ -3,6 +3,8 @@
 #include "base/records/Members.h"
 #include "game/tables/Lookup.h"
 
+namespace critters {
+
 namespace {
 
 template<class Key, class Row>
@@ -28,3 +30,5 @@ const OrderedMap<EquipmentType, EquipmentShapeData>& EquipmentDictionary::shapeD
 void EquipmentDictionary::List(Members& m) {
 	m("sets", sets)("shapeData", shapeData)("equipmentIcons", equipmentIcons);
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "base/collections/OrderedMap.h"
 #include "game/equipment/EquipmentSet.h"
 
+namespace critters {
+
 // The configuration of all equipment sets, and the icons of their pieces.
 class EquipmentDictionary {
 public:
@@ -21,3 +23,5 @@ private:
 	mutable OrderedMap<EquipmentSet::SetEffect, EquipmentSetShapeIcons> iconsBySet_;
 	mutable OrderedMap<EquipmentType, EquipmentShapeData> shapeDataByType_;
 };
+
+} // namespace critters

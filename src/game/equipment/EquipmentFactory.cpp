@@ -9,6 +9,8 @@
 
 #include <array>
 
+namespace critters {
+
 namespace {
 
 using enum CharacterItemEffect;
@@ -85,3 +87,5 @@ Array<CharacterItemEffectInstance> EquipmentFactory::GenerateSecondaryEffects(
 	}
 	return effects;
 }
+
+} // namespace critters

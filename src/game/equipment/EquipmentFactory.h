@@ -4,6 +4,8 @@
 #include "base/collections/OrderedSet.h"
 #include "game/critters/CharacterInstance.h"
 
+namespace critters {
+
 class AreasManager;
 class DifficultyManager;
 class EquipmentInfoManager;
@@ -33,3 +35,5 @@ private:
 	const EquipmentInfoManager& infoManager;
 	const DifficultyManager& difficultyManager;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "game/icons/SpriteAddressableHandler.h"
 
+namespace critters {
+
 EquipmentHandler::EquipmentHandler(std::shared_ptr<ICharacterEquipmentInstance> equipmentInstance,
 	const AtlasSprite& iconAddress, const AtlasSprite& setIconAddress, const EquipmentSet* set)
 	: equipmentInstance_(std::move(equipmentInstance)), set_(set) {
@@ -24,3 +26,5 @@ void EquipmentHandler::Dispose() {
 	ownIcons.Dispose();
 	update.Dispose();
 }
+
+} // namespace critters

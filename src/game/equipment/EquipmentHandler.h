@@ -4,6 +4,8 @@
 #include "base/events/Disposables.h"
 #include "game/critters/ICharacterInstance.h"
 
+namespace critters {
+
 class IAsyncSpriteProvider;
 
 // A piece of equipment in the running game: the saved item with its set and its icons.
@@ -37,3 +39,5 @@ private:
 	Disposables ownIcons;
 	BindableEvent<> update;
 };
+
+} // namespace critters

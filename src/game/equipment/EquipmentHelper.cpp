@@ -3,6 +3,8 @@
 #include "base/random/RandomChoice.h"
 #include "game/critters/CharacterInstance.h"
 
+namespace critters {
+
 namespace {
 
 void ImproveAnyEffect(Array<CharacterItemEffectInstance>& effects) {
@@ -50,3 +52,5 @@ const char* RuneEffectToString(CharacterItemEffect effect) {
 	default: return "";
 	}
 }
+
+} // namespace critters

@@ -9,6 +9,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 EquipmentType EquipmentInfoManager::GetEquipmentTypeByLevel(const AreaIndex& stage) const {
 	return static_cast<EquipmentType>(stage.level < AreaIndex::LastLevel ? stage.level + 1 : Random::Range(1, 7));
 }
@@ -71,3 +73,5 @@ std::int32_t EquipmentInfoManager::GetUpgradeSuccessChance(const ICharacterEquip
 	if (level < 8) return 75;
 	return level < 12 ? 50 : 25;
 }
+
+} // namespace critters

@@ -9,6 +9,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 class CharacterEquipmentInstance;
 class EquipmentDictionary;
 class EquipmentResourcesManager;
@@ -55,3 +57,5 @@ private:
 	const EquipmentResourcesManager& resourcesManager;
 	const EquipmentDictionary& equipmentDictionary;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "game/equipment/EquipmentDictionary.h"
 
+namespace critters {
+
 const AtlasSprite& EquipmentResourcesManager::GetEquipmentDefaultIconAddress(EquipmentType equipmentType) const {
 	return equipmentDictionary.shapeDataByType().At(equipmentType).shapeSpriteAddress;
 }
@@ -24,3 +26,5 @@ std::optional<AtlasSprite> EquipmentResourcesManager::GetEquipmentIconAddress(
 const AtlasSprite& EquipmentResourcesManager::GetEquipmentSetIconAddress(EquipmentSet::SetEffect setEffect) const {
 	return equipmentDictionary.iconsBySet().At(setEffect).setIconAddress;
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 
 #include <optional>
 
+namespace critters {
+
 class EquipmentDictionary;
 
 // The icons of equipment, by slot, by set, and by both. Throws ArgumentException for an icon that is not configured.
@@ -22,3 +24,5 @@ public:
 private:
 	const EquipmentDictionary& equipmentDictionary;
 };
+
+} // namespace critters

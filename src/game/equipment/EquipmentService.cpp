@@ -11,6 +11,8 @@
 #include "game/rewards/RewardPackBuilder.h"
 #include "game/roster/IRosterWriter.h"
 
+namespace critters {
+
 void EquipmentService::Add(std::shared_ptr<CharacterEquipmentInstance> equipmentInstance, bool /*isNew*/) {
 	equipmentsCache.Add(std::move(equipmentInstance));
 }
@@ -73,3 +75,5 @@ Task<bool> EquipmentService::TryUpgradingItem(std::shared_ptr<EquipmentHandler> 
 	}
 	co_return answer.success;
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 
 #include <vector>
 
+namespace critters {
+
 class CharacterEquipmentInstance;
 class Economy;
 class EquipmentHandler;
@@ -52,3 +54,5 @@ private:
 	IEquipmentClient& client;
 	IBrokerWriter& broker;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 
 #include <array>
 
+namespace critters {
+
 std::string ToLocalizationKey(EquipmentType type) {
 	constexpr std::array keys{"Undefined", "weapon_equipment_name", "headwear_equipment_name",
 		"accessory_equipment_name", "collar_equipment_name", "armor_equipment_name", "boot_equipment_name"};
@@ -42,3 +44,5 @@ void EquipmentSetShapeIcons::List(Members& m) {
 	m("collarIconAddress", collarIconAddress)("armorIconAddress", armorIconAddress)(
 		"bootsIconAddress", bootsIconAddress);
 }
+
+} // namespace critters

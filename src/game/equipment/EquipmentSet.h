@@ -5,7 +5,11 @@
 #include "game/equipment/EquipmentType.h"
 #include "game/icons/AtlasSprite.h"
 
+namespace velmora {
 class Members;
+}
+
+namespace critters {
 
 // A set of equipment. A critter that wears enough pieces of it gets its bonus.
 struct EquipmentSet {
@@ -47,3 +51,5 @@ struct EquipmentSetShapeIcons {
 
 	void List(Members& m);
 };
+
+} // namespace critters

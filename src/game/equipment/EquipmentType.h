@@ -2,7 +2,11 @@
 
 #include "base/Enum.h"
 
+namespace critters {
+
 // The six equipment slots of a critter.
 ENUM_OF(std::uint8_t, EquipmentType, Undefined, Weapon, HeadWear, Accessory, Collar, Armor, Boot);
 
 std::string ToLocalizationKey(EquipmentType type);
+
+} // namespace critters

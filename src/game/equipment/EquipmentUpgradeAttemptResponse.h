@@ -4,6 +4,8 @@
 
 #include <memory>
 
+namespace critters {
+
 class CharacterEquipmentInstance;
 
 // The result of an attempt to upgrade a piece of equipment.
@@ -13,3 +15,5 @@ struct EquipmentUpgradeAttemptResponse : BaseResponse<> {
 	std::shared_ptr<CharacterEquipmentInstance> equipmentInstance;
 	std::int64_t upgradeCost = 0;
 };
+
+} // namespace critters

@@ -7,6 +7,8 @@
 
 #include <map>
 
+namespace critters {
+
 namespace {
 
 void Change(BindableEvent<std::int32_t>& counter, std::int32_t change) { counter.Set(counter.value() + change); }
@@ -154,3 +156,5 @@ void EquipmentsCache::CountNew(SetEffect set, EquipmentType slot, std::int32_t c
 	Change(*typeNews.At(slot), change);
 	Change(totalNewItems, change);
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/equipment/IEquipmentsWriter.h"
 #include "game/requests/BaseCache.h"
 
+namespace critters {
+
 class EquipmentInfoManager;
 
 // The cache of the equipment in the inventory. It is indexed by unique id, slot and set, so that no screen has to
@@ -58,3 +60,5 @@ private:
 	mutable BindableEvent<Equipments> equipmentsRemoved{true};
 	mutable Counter totalNewItems;
 };
+
+} // namespace critters

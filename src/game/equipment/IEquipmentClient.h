@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 class RewardPack;
 
 // The backend that sells and upgrades equipment. ICharacterClient puts it on critters.
@@ -23,3 +25,5 @@ public:
 	virtual Task<EquipmentUpgradeAttemptResponse> UpgradeEquipmentAttempt(
 		const std::string& equipmentUid, const std::string& equippedOnCharacterUid, CancellationToken cancellation) = 0;
 };
+
+} // namespace critters

@@ -7,6 +7,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 class ICharacterEquipmentInstance;
 
 // Read access to the equipment in the inventory. Equipment that is worn belongs to its critter.
@@ -37,3 +39,5 @@ public:
 	virtual std::int32_t totalStoredEquipments() const = 0;
 	virtual bool HasEquipmentsForSlot(EquipmentType equipmentSlot) const = 0;
 };
+
+} // namespace critters

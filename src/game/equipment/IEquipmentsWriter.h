@@ -3,6 +3,8 @@
 #include "base/collections/OrderedSet.h"
 #include "game/equipment/IEquipmentsReader.h"
 
+namespace critters {
+
 class CharacterEquipmentInstance;
 class InventoryStorage;
 
@@ -29,3 +31,5 @@ public:
 	// Copies the values into the stored item with the same unique id.
 	virtual void UpdateItem(const CharacterEquipmentInstance& equipmentInstance) = 0;
 };
+
+} // namespace critters

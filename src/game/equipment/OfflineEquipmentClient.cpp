@@ -16,6 +16,8 @@
 #include "game/save/DataPersistenceService.h"
 #include "game/save/RosterStorage.h"
 
+namespace critters {
+
 using SaleResponse = IEquipmentClient::SaleResponse;
 
 Task<> OfflineEquipmentClient::Initialize(CancellationToken cancellation) {
@@ -92,3 +94,5 @@ std::shared_ptr<CharacterEquipmentInstance> OfflineEquipmentClient::Find(
 	}
 	return nullptr;
 }
+
+} // namespace critters

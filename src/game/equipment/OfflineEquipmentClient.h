@@ -3,6 +3,8 @@
 #include "game/equipment/IEquipmentClient.h"
 #include "game/save/InventoryStorage.h"
 
+namespace critters {
+
 class BackendBroker;
 class DataPersistenceService;
 class Economy;
@@ -44,3 +46,5 @@ private:
 	std::shared_ptr<InventoryStorage> inventoryStorage;
 	std::shared_ptr<RosterStorage> rosterStorage;
 };
+
+} // namespace critters

@@ -5,8 +5,12 @@
 #include "game/equipment/EquipmentsCache.h"
 #include "game/equipment/OfflineEquipmentClient.h"
 
+namespace critters {
+
 void RegisterEquipment(Scope& scope) {
 	scope.Singleton<EquipmentsCache>().As<IEquipmentsWriter, IEquipmentsReader>();
 	scope.Singleton<OfflineEquipmentClient>().As<IEquipmentClient, IClient>();
 	scope.Singleton<EquipmentService>();
 }
+
+} // namespace critters

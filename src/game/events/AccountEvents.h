@@ -2,6 +2,8 @@
 
 #include "game/events/Signal.h"
 
+namespace critters {
+
 // Events about the player's account. Listeners must unbind themselves: they are not removed when the game restarts.
 class AccountEvents {
 public:
@@ -9,3 +11,5 @@ public:
 	inline static Signal<> onAccountConnectionChanged;
 	static void TriggerAccountConnectionChanged() { onAccountConnectionChanged.Trigger(); }
 };
+
+} // namespace critters

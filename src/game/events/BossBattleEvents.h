@@ -2,7 +2,11 @@
 
 #include "base/events/BindableEvent.h"
 
+namespace velmora {
 class Template;
+}
+
+namespace critters {
 
 struct BossArmor {
 	std::shared_ptr<const Template> visual;
@@ -32,3 +36,5 @@ private:
 	inline static BindableEvent<BossArmor> armorPointsSetup{true};
 	inline static BindableEvent<int> armorPointRemoved{true};
 };
+
+} // namespace critters

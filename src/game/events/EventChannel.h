@@ -2,6 +2,8 @@
 
 #include "game/events/Signal.h"
 
+namespace critters {
+
 // A global event channel, which connects code that shares no references. Each event is a class derived from this one.
 // All handlers are removed when the game restarts, so that no old listeners remain.
 template<class Channel, class Payload = void>
@@ -21,3 +23,5 @@ public:
 private:
 	inline static Signal<Payload> signal;
 };
+
+} // namespace critters

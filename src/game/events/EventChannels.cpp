@@ -10,6 +10,8 @@
 #include "game/events/SoundEvents.h"
 #include "game/events/ViewControllerLeakCheckEvent.h"
 
+namespace critters {
+
 void EventChannels::Reset(bool quitting) {
 	GameRestartEvent::Dispose();
 	PlayUISoundEvent::Dispose();
@@ -29,3 +31,5 @@ void EventChannels::Reset(bool quitting) {
 	ViewControllerLeakCheckEvent::Trigger();
 	ViewControllerLeakCheckEvent::Dispose();
 }
+
+} // namespace critters

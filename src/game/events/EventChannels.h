@@ -1,5 +1,7 @@
 #pragma once
 
+namespace critters {
+
 // Access to all event channels.
 class EventChannels {
 public:
@@ -7,3 +9,5 @@ public:
 	// unless the app is quitting.
 	static void Reset(bool quitting);
 };
+
+} // namespace critters

@@ -3,6 +3,10 @@
 #include "engine/math/Geometry.h"
 #include "game/events/EventChannel.h"
 
+namespace critters {
+
 // Raised when a press begins anywhere on the screen, with the position in window pixels. Listeners must unbind
 // themselves: they are not removed when the game restarts.
 class MouseClickedEvent : public EventChannel<MouseClickedEvent, Vector3> {};
+
+} // namespace critters

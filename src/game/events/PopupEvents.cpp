@@ -2,6 +2,8 @@
 
 #include <map>
 
+namespace critters {
+
 namespace {
 
 // References into a std::map stay valid when entries are added, so a handler may bind to another popup class.
@@ -37,3 +39,5 @@ void PopupClosedEvent::Trigger(std::type_index popupType) {
 }
 
 void PopupClosedEvent::Dispose() { DisposeAll(closed); }
+
+} // namespace critters

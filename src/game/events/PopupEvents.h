@@ -4,6 +4,8 @@
 
 #include <typeindex>
 
+namespace critters {
+
 class IPopup;
 
 // Raised when a popup has opened, after its animation. Bind listens to all popups, BindTo to exactly one class, without
@@ -47,3 +49,5 @@ private:
 // The first requests that all popups are closed; the second is raised when that is done.
 class CloseAllPopupsEventRequest : public EventChannel<CloseAllPopupsEventRequest> {};
 class AllPopupsClosedEvent : public EventChannel<AllPopupsClosedEvent> {};
+
+} // namespace critters

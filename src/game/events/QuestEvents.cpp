@@ -1,5 +1,7 @@
 #include "game/events/QuestEvents.h"
 
+namespace critters {
+
 void QuestEvents::Dispose() {
 	onCritterCaptured.Dispose();
 	onCritterBreed.Dispose();
@@ -14,3 +16,5 @@ void QuestEvents::Dispose() {
 	onDungeonVictory.Dispose();
 	onCritterEvolved.Dispose();
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 
 #include <string>
 
+namespace critters {
+
 struct DungeonVictory {
 	std::string dungeonId;
 	int difficulty = 0;
@@ -51,3 +53,5 @@ public:
 
 	static void Dispose();
 };
+
+} // namespace critters

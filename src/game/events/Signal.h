@@ -2,6 +2,8 @@
 
 #include "base/events/EventBindings.h"
 
+namespace critters {
+
 // An event without a stored value, unlike BindableEvent. So it does not keep the last payload alive.
 template<class Payload = void>
 class Signal : public Bindable<Signal<Payload>, Payload> {
@@ -27,3 +29,5 @@ public:
 private:
 	EventBindings bindings;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 
 #include <string>
 
+namespace critters {
+
 class NewSkillHandler;
 
 struct SkillPerformedEventArgs {
@@ -23,3 +25,5 @@ struct SkillPerformed {
 
 // Raised when a fighter uses a skill or one of its passive skills takes effect.
 class SkillPerformedEvent : public EventChannel<SkillPerformedEvent, SkillPerformed> {};
+
+} // namespace critters

@@ -3,7 +3,11 @@
 #include "base/Enum.h"
 #include "game/events/EventChannel.h"
 
+namespace velmora {
 class SoundClip;
+}
+
+namespace critters {
 
 ENUM(GameplaySound, Undefined, LevelUp, Hit, Bell, Caught, Escaped, Chest, BossDown);
 ENUM(UiSound, Undefined, Click, Switch, Cancel, Confirm, UpgradeHit, UpgradeFail, UpgradeSuccess);
@@ -23,3 +27,5 @@ public:
 		return Bind(owner, handler);
 	}
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/campaign/AreaIndex.h"
 #include "game/rewards/Reward.h"
 
+namespace critters {
+
 ENUM(FeatureType, Undefined, Dungeons, Breeding, SpeedButton, CritterDex, DailyQuests, Training, Gears, Map,
 	AutoCapture);
 
@@ -25,3 +27,5 @@ struct FeatureUnlockInformation {
 
 	void List(Members& m);
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "base/records/Members.h"
 #include "game/tables/Lookup.h"
 
+namespace critters {
+
 void FeatureUnlockRepository::Prepare() {
 	std::vector<std::shared_ptr<FeatureUnlockInformation>> known;
 	for (const std::shared_ptr<FeatureUnlockInformation>& feature : featureUnlockInformationList) {
@@ -22,3 +24,5 @@ void FeatureUnlockInformation::List(Members& m) {
 }
 
 void FeatureUnlockRepository::List(Members& m) { m("FeatureUnlockInformationList", featureUnlockInformationList); }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "base/collections/OrderedMap.h"
 #include "game/features/FeatureUnlockInformation.h"
 
+namespace critters {
+
 // The configuration of all features that unlock during the campaign.
 class FeatureUnlockRepository {
 public:
@@ -22,3 +24,5 @@ public:
 private:
 	OrderedMap<FeatureType, std::shared_ptr<FeatureUnlockInformation>> featuresCache;
 };
+
+} // namespace critters

@@ -1,5 +1,7 @@
 #include "game/features/FeaturesUnlockCache.h"
 
+namespace critters {
+
 bool FeaturesUnlockCache::IsFeatureUnlocked(FeatureType featureType) const {
 	return unlockedFeatures.Contains(featureType);
 }
@@ -39,3 +41,5 @@ void FeaturesUnlockCache::UnlockFeatures(const std::vector<FeatureType>& feature
 void FeaturesUnlockCache::CollectReward(FeatureType featureType) {
 	if (featureType != FeatureType::Undefined && collectedRewards.Add(featureType)) onRewardCollected.Set(featureType);
 }
+
+} // namespace critters

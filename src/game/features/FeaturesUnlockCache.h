@@ -8,6 +8,8 @@
 
 #include <vector>
 
+namespace critters {
+
 // The cache of the feature unlocks: which features are open, and whose rewards are collected.
 class FeaturesUnlockCache : public BaseCache, public IFeaturesUnlockWriter {
 public:
@@ -34,3 +36,5 @@ private:
 	mutable BindableEvent<FeatureType> onFeatureLocked{true};
 	mutable BindableEvent<FeatureType> onRewardCollected{true};
 };
+
+} // namespace critters

@@ -13,6 +13,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 void FeaturesUnlockService::Initialize() {
 	disposables.Add({
 		cache.onFeatureUnlockedBinder().Bind(
@@ -162,3 +164,5 @@ AreaIndex FeaturesUnlockService::GetUnlockAreaIndexForFeature(FeatureType featur
 	const auto feature = repository.Find(featureType);
 	return feature ? feature->unlockAreaIndex : AreaIndex();
 }
+
+} // namespace critters

@@ -11,6 +11,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 class FeatureUnlockRepository;
 class IFeaturesUnlockClient;
 class IFeaturesUnlockWriter;
@@ -75,3 +77,5 @@ private:
 	IFeaturesUnlockClient& client;
 	IPlayerCacheReader& playerCache;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/features/FeatureUnlockInformation.h"
 #include "game/requests/BaseResponse.h"
 
+namespace critters {
+
 // The backend of the feature unlocks. Unlocking an open feature or locking a locked one is not an error.
 class IFeaturesUnlockClient {
 public:
@@ -13,3 +15,5 @@ public:
 	virtual Task<BaseResponse<bool>> LockFeature(FeatureType featureType, CancellationToken cancellation) = 0;
 	virtual Task<BaseResponse<bool>> CollectFeatureReward(FeatureType featureType, CancellationToken cancellation) = 0;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 
 #include <vector>
 
+namespace critters {
+
 // Raised when a feature has been unlocked.
 struct FeatureUnlock {
 	FeatureType featureType{};
@@ -24,3 +26,5 @@ public:
 	virtual IEventBinder<FeatureType>& onFeatureLockedBinder() const = 0;
 	virtual IEventBinder<FeatureType>& onRewardCollectedBinder() const = 0;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 
 #include <vector>
 
+namespace critters {
+
 class FeaturesUnlockStorage;
 
 // Changes the feature unlocks that the screens show. An event is raised only when the state changes. Undefined is
@@ -17,3 +19,5 @@ public:
 	virtual void UnlockFeatures(const std::vector<FeatureType>& featureTypes, bool skipFtueQueue) = 0;
 	virtual void CollectReward(FeatureType featureType) = 0;
 };
+
+} // namespace critters

@@ -8,6 +8,8 @@
 #include <cstdint>
 #include <memory>
 
+namespace critters {
+
 struct CharacterSkillInformation;
 
 ENUM(UpgradeTab, Undefined, Rank, Level, Skill);
@@ -42,3 +44,5 @@ public:
 	virtual const OrderedSet<ItemType>& visibleCurrencies() const = 0;
 	virtual IEventBinder<>& gameplayVisibleCurrenciesChanged() const = 0;
 };
+
+} // namespace critters

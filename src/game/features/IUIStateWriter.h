@@ -4,6 +4,8 @@
 #include "game/features/IUIStateReader.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 // Locks and unlocks parts of the interface, on behalf of feature unlocks, tutorials and popups.
 class IUIStateWriter : public IUIStateReader {
 public:
@@ -28,3 +30,5 @@ public:
 	[[nodiscard]] virtual Token DisableGameplayRendering() = 0;
 	virtual void SetGameplayWalletCurrencyVisibility(ItemType currencyType, bool visible) = 0;
 };
+
+} // namespace critters

@@ -12,6 +12,8 @@
 #include "game/save/DataPersistenceService.h"
 #include "game/save/FeaturesUnlockStorage.h"
 
+namespace critters {
+
 Task<> OfflineFeaturesUnlockClient::Initialize(CancellationToken cancellation) {
 	co_await dataService.UntilReady(cancellation);
 	storage = dataService.Load<FeaturesUnlockStorage>();
@@ -70,3 +72,5 @@ const char* OfflineFeaturesUnlockClient::FindCollectProblem(FeatureType featureT
 	}
 	return nullptr;
 }
+
+} // namespace critters

@@ -8,6 +8,8 @@
 
 #include <memory>
 
+namespace critters {
+
 class DataPersistenceService;
 class FeatureUnlockRepository;
 class FeaturesUnlockStorage;
@@ -34,3 +36,5 @@ private:
 	RewardApplier& rewardApplier;
 	std::shared_ptr<FeaturesUnlockStorage> storage;
 };
+
+} // namespace critters

@@ -13,9 +13,13 @@
 #include "game/requests/IClient.h"
 #include "game/rules/IInitializableFeature.h"
 
+namespace critters {
+
 void RegisterFeatures(Scope& scope) {
 	scope.Singleton<UIStateCache>().As<IUIStateReader, IUIStateWriter>();
 	scope.Singleton<FeaturesUnlockCache>().As<IFeaturesUnlockReader, IFeaturesUnlockWriter>();
 	scope.Singleton<OfflineFeaturesUnlockClient>().As<IFeaturesUnlockClient, IClient>();
 	scope.Singleton<FeaturesUnlockService>().AlsoAs<IInitializableFeature>();
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "base/events/BindableEvent.h"
 #include "game/wallet/PopupCurrencies.h"
 
+namespace critters {
+
 UIStateCache::UIStateCache() : visibleCurrencies_(PopupCurrencies::DefaultCurrencies()) {
 	for (const MenuTabType tab : ValuesOf<MenuTabType>()) {
 		if (tab == MenuTabType::Undefined) continue;
@@ -35,3 +37,5 @@ void UIStateCache::SetGameplayWalletCurrencyVisibility(ItemType currencyType, bo
 	const bool changed = visible ? visibleCurrencies_.Add(currencyType) : visibleCurrencies_.Remove(currencyType);
 	if (changed) visibleCurrenciesChanged.Trigger();
 }
+
+} // namespace critters

@@ -10,6 +10,8 @@
 #include <cstdint>
 #include <memory>
 
+namespace critters {
+
 // The state of the interface, which is not saved. Everything is available when the game starts. Feature unlocks then
 // lock what the player has not reached, and tutorials what would distract from them.
 class UIStateCache : public BaseCache, public IUIStateWriter {
@@ -61,3 +63,5 @@ private:
 	mutable BindableEvent<std::int32_t> renderingDisabledCount;
 	mutable BindableEvent<> visibleCurrenciesChanged;
 };
+
+} // namespace critters

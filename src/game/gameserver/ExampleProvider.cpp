@@ -5,14 +5,18 @@
 
 #include <google/protobuf/empty.pb.h>
 
+namespace critters {
+
 Task<PlayerItems> ExampleHandler::GetPlayerItems() {
 	const auto items = std::make_shared<core::services::example::protos::Items>();
-	const Velmora::Result<> result = co_await connection->Request(
+	const Result<> result = co_await connection->Request(
 		"metagame.examplehandler.getplayeritems", std::make_shared<google::protobuf::Empty>(), items);
 	if (result.IsSuccessful()) co_return PlayerItems{items};
 	try {
 		std::rethrow_exception(result.exception());
-	} catch (const Velmora::MetagameServerError& error) {
+	} catch (const MetagameServerError& error) {
 		co_return PlayerItems{{}, error};
 	}
 }
+
+} // namespace critters

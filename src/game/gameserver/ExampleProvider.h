@@ -8,17 +8,18 @@
 namespace core::services::example::protos {
 class Items;
 }
-
-namespace Velmora {
+namespace velmora {
 class IMetagameConnection;
 }
+
+namespace critters {
 
 // An example for requests to the game server: screens use the provider, and the handler knows the route.
 
 // Contains either the items or an error.
 struct PlayerItems {
 	std::shared_ptr<const core::services::example::protos::Items> items = {};
-	std::optional<Velmora::MetagameServerError> error = {};
+	std::optional<MetagameServerError> error = {};
 };
 
 class IExampleHandler {
@@ -30,13 +31,12 @@ public:
 
 class ExampleHandler : public Owned, public IExampleHandler {
 public:
-	explicit ExampleHandler(std::shared_ptr<Velmora::IMetagameConnection> connection)
-		: connection(std::move(connection)) {}
+	explicit ExampleHandler(std::shared_ptr<IMetagameConnection> connection) : connection(std::move(connection)) {}
 
 	Task<PlayerItems> GetPlayerItems() override;
 
 private:
-	const std::shared_ptr<Velmora::IMetagameConnection> connection;
+	const std::shared_ptr<IMetagameConnection> connection;
 };
 
 class IExampleProvider {
@@ -54,3 +54,5 @@ public:
 private:
 	const std::shared_ptr<IExampleHandler> handler;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "engine/assets/Assets.h"
 #include "game/icons/AddressableHandlers.h"
 
+namespace critters {
+
 // Read access to an asset that is loaded asynchronously.
 template<class T>
 class IAddressableProvider : public IDisposable {
@@ -62,3 +64,5 @@ private:
 	BindableEvent<float> progress;
 	BindableEvent<Asset> assetLoaded;
 };
+
+} // namespace critters

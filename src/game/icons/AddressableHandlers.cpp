@@ -4,6 +4,8 @@
 
 #include <map>
 
+namespace critters {
+
 namespace {
 
 // Global state of the process, like the loaded assets. Each handler removes itself.
@@ -27,3 +29,5 @@ void AddressableHandlers::ReleaseAll() {
 }
 
 std::size_t AddressableHandlers::count() { return Registry().size(); }
+
+} // namespace critters

@@ -3,7 +3,11 @@
 #include <cstddef>
 #include <cstdint>
 
+namespace velmora {
 class IDisposable;
+}
+
+namespace critters {
 
 // A registry of all asset handlers, so that all loaded assets can be released in one call. It does not own the
 // handlers.
@@ -17,3 +21,5 @@ public:
 	static void ReleaseAll();
 	static std::size_t count();
 };
+
+} // namespace critters

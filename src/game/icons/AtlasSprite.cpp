@@ -2,6 +2,10 @@
 
 #include "base/records/Members.h"
 
+namespace critters {
+
 void SpriteReference::List(Members& m) {
 	m("Atlas", atlas)("Sprite", sprite)("SpriteAddressIsGuid", spriteAddressIsGuid);
 }
+
+} // namespace critters

@@ -2,7 +2,11 @@
 
 #include <string>
 
+namespace velmora {
 class Members;
+}
+
+namespace critters {
 
 // Identifies a sprite in the game's data: either in an atlas or, without an atlas, as a separate picture.
 struct SpriteReference {
@@ -30,3 +34,5 @@ namespace Atlases {
 inline constexpr const char* Items = "20ccbbffa7666bf498a1959d8ee66182";
 inline constexpr const char* Interface = "UI Atlas";
 } // namespace Atlases
+
+} // namespace critters

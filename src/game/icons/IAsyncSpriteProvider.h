@@ -5,6 +5,8 @@
 #include "engine/tasks/Cancellation.h"
 #include "engine/tasks/Task.h"
 
+namespace critters {
+
 // A sprite that is loaded asynchronously. Until then screens show the fallback.
 class IAsyncSpriteProvider {
 public:
@@ -22,3 +24,5 @@ public:
 		return binder().Bind(std::move(handler)...);
 	}
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include <memory>
 #include <string>
 
+namespace critters {
+
 enum class CharacterAge : std::uint8_t;
 class IAsyncSpriteProvider;
 
@@ -14,3 +16,5 @@ public:
 	virtual std::shared_ptr<IAsyncSpriteProvider> GetCharacterIcon(
 		const std::string& characterId, CharacterAge age) = 0;
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "base/Exception.h"
 #include "base/text/Text.h"
 
+namespace critters {
+
 namespace {
 
 // Without an atlas, the reference is a separate picture.
@@ -39,3 +41,5 @@ void SpriteAddressableHandler::Dispose() {
 	loadedSprite.Dispose();
 	AddressableHandlers::Remove(id);
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/icons/AtlasSprite.h"
 #include "game/icons/IAsyncSpriteProvider.h"
 
+namespace critters {
+
 // Waits until the sprite is loaded. Throws FileNotFoundException if that fails, unlike UntilIsLoaded.
 Task<> UntilSpriteIsLoaded(std::shared_ptr<AssetHandle<Sprite>> handle, CancellationToken token);
 
@@ -29,3 +31,5 @@ private:
 	std::shared_ptr<AssetHandle<Sprite>> handle;
 	mutable BindableEvent<Sprite> loadedSprite;
 };
+
+} // namespace critters

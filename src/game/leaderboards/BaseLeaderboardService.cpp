@@ -24,12 +24,14 @@
 #include "platform/core/identity/IPlatformPlayer.h"
 #include "platform/device/IPlatformIdentification.h"
 
+namespace critters {
+
 namespace {
 
 bool CheckAuthenticated(const char* caller = __builtin_FUNCTION()) {
 	if (PlatformAuthenticationHandler::authenticated()) return true;
 	// Without a configured service, the game is played offline on purpose, which needs no warning.
-	if (Velmora::AuthenticationRoutes::HasAddress())
+	if (AuthenticationRoutes::HasAddress())
 		AppLogger::Warn("not authenticated", caller);
 	else
 		AppLogger::Debug("not authenticated", caller);
@@ -171,3 +173,5 @@ LeaderboardEntry BaseLeaderboardService::GetMyEntry(std::int32_t rank) const {
 		std::make_shared<EnrichedPlayerProfile>(
 			boards.playerProfileCache, boards.characterRepository.starterCharacters)};
 }
+
+} // namespace critters

@@ -10,6 +10,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 class LeaderboardContext;
 
 // Runs one leaderboard, in a global variant and one for the player's weekly server. It posts the player's score when
@@ -71,3 +73,5 @@ private:
 
 	LeaderboardId idStructure;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 
 #include <cstdint>
 
+namespace critters {
+
 class IDexReader;
 class LeaderboardContext;
 
@@ -22,3 +24,5 @@ protected:
 private:
 	IDexReader& dexCache;
 };
+
+} // namespace critters

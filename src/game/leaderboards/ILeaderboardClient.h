@@ -9,11 +9,13 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 // The platform's leaderboards. A board is identified by its full id, an entity by the player's account id. Unlike other
 // clients, a cancelled request throws instead of returning a response.
 class ILeaderboardClient {
 public:
-	using Entity = Velmora::Leaderboards::Entity;
+	using Entity = Leaderboards::Entity;
 	using Entities = std::vector<Entity>;
 
 	virtual ~ILeaderboardClient() = default;
@@ -30,3 +32,5 @@ public:
 	virtual Task<BaseResponse<>> RemoveEntity(
 		std::string leaderboardId, std::string entityId, CancellationToken cancellation) = 0;
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "base/events/BindableEvent.h"
 #include "game/leaderboards/Leaderboard.h"
 
+namespace critters {
+
 // Undefined means never loaded, Dirty that a score was posted since, and Outdated that it was loaded more than an hour
 // ago.
 ENUM(LeaderboardState, Undefined, Loading, Loaded, Dirty, Outdated);
@@ -20,3 +22,5 @@ public:
 	virtual bool IsLoading(const LeaderboardId& id, LeaderboardType type) const = 0;
 	virtual LeaderboardState GetState(const LeaderboardId& id, LeaderboardType type, DateTime now) const = 0;
 };
+
+} // namespace critters

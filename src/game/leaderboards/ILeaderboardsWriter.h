@@ -4,6 +4,8 @@
 #include "game/leaderboards/ILeaderboardsReader.h"
 #include "game/leaderboards/Leaderboard.h"
 
+namespace critters {
+
 // Stores the loaded leaderboards that the screens show.
 class ILeaderboardsWriter : public ILeaderboardsReader {
 public:
@@ -13,3 +15,5 @@ public:
 	// Marks the board as changed on the server.
 	virtual void MarkDirty(const LeaderboardId& id, LeaderboardType type) = 0;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "base/collections/OrderedSlots.h"
 
+namespace critters {
+
 std::uint64_t KeyHash(const LeaderboardId& id) {
 	return std::uint64_t{MixKey(id.globalId)} << 32 | MixKey(id.serverId);
 }
@@ -12,3 +14,5 @@ LeaderboardEntry Leaderboard::GetMyEntryOrDefault() const {
 }
 
 std::int64_t Leaderboard::GetLastScore() const { return entries.size() < 2 ? 0 : entries[entries.size() - 2].score; }
+
+} // namespace critters

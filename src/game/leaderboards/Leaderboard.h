@@ -7,6 +7,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 class EnrichedPlayerProfile;
 
 ENUM(LeaderboardType, Undefined, Global, Server);
@@ -49,3 +51,5 @@ struct Leaderboard {
 	// The score of the second-last entry.
 	std::int64_t GetLastScore() const;
 };
+
+} // namespace critters

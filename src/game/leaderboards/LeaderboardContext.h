@@ -2,20 +2,23 @@
 
 #include "base/Owned.h"
 
+namespace velmora {
+class IPlatformIdentification;
+}
+
+namespace critters {
+
 class CharacterRepository;
 class ILeaderboardClient;
 class ILeaderboardsWriter;
 class IPlayerCacheReader;
 class IPlayerProfileReader;
 class PlayerProfileService;
-namespace Velmora {
-class IPlatformIdentification;
-} // namespace Velmora
 
 // The dependencies that all leaderboard services share.
 class LeaderboardContext : public Owned {
 public:
-	LeaderboardContext(Velmora::IPlatformIdentification& platId, IPlayerCacheReader& playerCache,
+	LeaderboardContext(IPlatformIdentification& platId, IPlayerCacheReader& playerCache,
 		IPlayerProfileReader& playerProfileCache, ILeaderboardClient& client,
 		PlayerProfileService& playerProfileService, ILeaderboardsWriter& cache,
 		const CharacterRepository& characterRepository)
@@ -27,7 +30,7 @@ public:
 		  cache(cache),
 		  characterRepository(characterRepository) {}
 
-	Velmora::IPlatformIdentification& platId;
+	IPlatformIdentification& platId;
 	IPlayerCacheReader& playerCache;
 	IPlayerProfileReader& playerProfileCache;
 	ILeaderboardClient& client;
@@ -35,3 +38,5 @@ public:
 	ILeaderboardsWriter& cache;
 	const CharacterRepository& characterRepository;
 };
+
+} // namespace critters

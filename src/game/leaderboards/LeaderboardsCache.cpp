@@ -3,6 +3,8 @@
 #include "base/events/BindToken.h"
 #include "base/time/DateTime.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double FreshHours = 1;
@@ -53,3 +55,5 @@ void LeaderboardsCache::MarkDirty(const LeaderboardId& id, LeaderboardType type)
 	const bool isAnnounced = wasDirty && GetId(announced.id, announced.leaderboardType) == key;
 	if (!isAnnounced) dirtyEvent.Set(*board);
 }
+
+} // namespace critters

@@ -9,6 +9,8 @@
 
 #include <string>
 
+namespace critters {
+
 // The cache of the leaderboards: the last loaded page of each, and whether it must be loaded again. It is not saved.
 class LeaderboardsCache : public BaseCache, public ILeaderboardsWriter {
 public:
@@ -32,3 +34,5 @@ private:
 	mutable BindableEvent<Leaderboard> updatedEvent{true};
 	mutable BindableEvent<Leaderboard> dirtyEvent{true};
 };
+
+} // namespace critters

@@ -10,9 +10,11 @@
 #include "platform/leaderboards/ILeaderboardsService.h"
 #include "platform/leaderboards/LeaderboardException.h"
 
-using Velmora::Leaderboards::ILeaderboard;
-using Velmora::Leaderboards::LeaderboardException;
-using Velmora::Leaderboards::NoExpiry;
+namespace critters {
+
+using Leaderboards::ILeaderboard;
+using Leaderboards::LeaderboardException;
+using Leaderboards::NoExpiry;
 
 namespace {
 
@@ -141,3 +143,5 @@ Task<BaseResponse<>> LeaderboardsClient::RemoveEntity(
 		RequestEntity(leaderboardId, expire, ReportFor(leaderboardId, entityId), cancellation));
 	co_return BaseResponse<>{answer.code};
 }
+
+} // namespace critters

@@ -15,18 +15,19 @@
 #include <optional>
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 class ILeaderboardsService;
-} // namespace Velmora
+}
+
+namespace critters {
 
 // Sends leaderboard requests to the platform, one at a time, and converts the results into responses. It caches the
 // handle of each board for an hour.
 class LeaderboardsClient : public BaseClient, public ILeaderboardClient, public IClient {
 public:
-	using Board = std::shared_ptr<Velmora::Leaderboards::ILeaderboard>;
+	using Board = std::shared_ptr<Leaderboards::ILeaderboard>;
 
-	explicit LeaderboardsClient(Velmora::ILeaderboardsService& leaderboardsService)
-		: leaderboardsService(leaderboardsService) {}
+	explicit LeaderboardsClient(ILeaderboardsService& leaderboardsService) : leaderboardsService(leaderboardsService) {}
 
 	Task<> Initialize(CancellationToken) override;
 	Task<BaseResponse<Entities>> FetchTopN(
@@ -45,7 +46,7 @@ public:
 		Board board, std::int32_t pageSize, bool forceRefresh, CancellationToken cancellation);
 
 private:
-	using EntityCall = std::function<Task<Velmora::Result<Entity>>(Velmora::Leaderboards::ILeaderboard& board)>;
+	using EntityCall = std::function<Task<Result<Entity>>(Leaderboards::ILeaderboard& board)>;
 	// Logs an error of the platform, other than "not found", and returns the code of the response.
 	using ErrorReport = std::function<std::int32_t(const std::exception_ptr& error, std::int32_t status)>;
 
@@ -54,6 +55,8 @@ private:
 	Task<BaseResponse<Entity>> RequestEntity(
 		std::string leaderboardId, EntityCall call, ErrorReport report, CancellationToken cancellation);
 
-	Velmora::ILeaderboardsService& leaderboardsService;
+	ILeaderboardsService& leaderboardsService;
 	ClientCache<Board> leaderboardCache;
 };
+
+} // namespace critters

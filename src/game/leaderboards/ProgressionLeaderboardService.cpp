@@ -5,6 +5,8 @@
 #include "game/player/IPlayerCacheReader.h"
 #include "game/player/PlayerClient.h"
 
+namespace critters {
+
 void ProgressionLeaderboardService::Initialize() {
 	if (remoteConfig.featureFlags().leaderboardEnabled) BaseLeaderboardService::Initialize();
 }
@@ -19,3 +21,5 @@ void ProgressionLeaderboardService::SetupLeaderboard() {
 		this, [this] { UpdateScore(playerClient.achievedStage().ToScore()); }));
 	if (score() > 0) SyncScore(score());
 }
+
+} // namespace critters

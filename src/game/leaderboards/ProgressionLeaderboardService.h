@@ -5,6 +5,8 @@
 
 #include <cstdint>
 
+namespace critters {
+
 class LeaderboardContext;
 class PlayerClient;
 
@@ -24,3 +26,5 @@ protected:
 private:
 	PlayerClient& playerClient;
 };
+
+} // namespace critters

@@ -13,6 +13,8 @@
 #include "game/rules/IInitializableFeature.h"
 #include "platform/device/IPlatformIdentification.h"
 
+namespace critters {
+
 void RegisterLeaderboards(Scope& scope) {
 	scope.Singleton<LeaderboardsCache>().As<ILeaderboardsReader, ILeaderboardsWriter>();
 	scope.Singleton<LeaderboardsClient>().As<ILeaderboardClient, IClient>();
@@ -20,3 +22,5 @@ void RegisterLeaderboards(Scope& scope) {
 	scope.Singleton<ProgressionLeaderboardService>().AlsoAs<IInitializableFeature>();
 	scope.Singleton<DexLeaderboardService>().AlsoAs<IInitializableFeature>();
 }
+
+} // namespace critters

@@ -6,6 +6,8 @@
 #include <typeinfo>
 #include <vector>
 
+namespace critters {
+
 namespace {
 
 using TextOperation = void (BaseAppLogger::*)(const std::string& message);
@@ -66,3 +68,5 @@ void AppLogger::AddLogger(std::shared_ptr<BaseAppLogger> logger) {
 std::string AppLogger::FormatLog(std::string_view message, std::string_view caller, int line) {
 	return Format("[{0}:{1}]{2}", caller, line, message);
 }
+
+} // namespace critters

@@ -8,6 +8,8 @@
 #include <string>
 #include <string_view>
 
+namespace critters {
+
 // A log sink, for example the console or a crash reporter.
 class BaseAppLogger {
 public:
@@ -46,3 +48,5 @@ public:
 private:
 	static void AggregateBreadcrumbs(const OrderedMap<std::string, std::string>& data);
 };
+
+} // namespace critters

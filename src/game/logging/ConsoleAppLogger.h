@@ -2,6 +2,8 @@
 
 #include "game/logging/AppLogger.h"
 
+namespace critters {
+
 // Writes the log to the engine's console.
 class ConsoleAppLogger : public BaseAppLogger {
 public:
@@ -11,3 +13,5 @@ public:
 	void Error(const std::string& message) override;
 	void Exception(const std::exception_ptr& exception) override;
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "base/Exception.h"
 #include "engine/phone/CrashReporter.h"
 
+namespace critters {
+
 void CrashReportLogger::BreadCrumb(const std::string& message) { ICrashReporter::Current().Log(message); }
 void CrashReportLogger::Warn(const std::string& message) { ICrashReporter::Current().Log(message); }
 void CrashReportLogger::Error(const std::string& message) { ICrashReporter::Current().Log("[Error]" + message); }
@@ -15,3 +17,5 @@ void CrashReportLogger::Exception(const std::exception_ptr& exception) {
 	const ExceptionText text = Describe(exception);
 	ICrashReporter::Current().Report({text.typeName, text.message, text.stack});
 }
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "game/logging/AppLogger.h"
 
+namespace critters {
+
 // Sends the log to the crash reporter. Messages are attached to the next report, and each exception is a report of its
 // own. Debug messages are ignored.
 class CrashReportLogger : public BaseAppLogger {
@@ -12,3 +14,5 @@ public:
 	void Error(const std::string& message) override;
 	void Exception(const std::exception_ptr& exception) override;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 
 #include <memory>
 
+namespace critters {
+
 class CharacterInstance;
 
 // The initial possessions of a new player.
@@ -11,3 +13,5 @@ struct GameIntroResponse : BaseResponse<> {
 	WalletBalanceResponse walletBalance;
 	std::shared_ptr<CharacterInstance> startingCritter;
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "engine/tasks/Task.h"
 #include "game/newgame/GameIntroResponse.h"
 
+namespace critters {
+
 // The backend that creates the save of a new player.
 class INewGameClient {
 public:
@@ -11,3 +13,5 @@ public:
 	virtual Task<GameIntroResponse> SelectStartingCritter(
 		std::int32_t startingCritterIndex, CancellationToken cancellation) = 0;
 };
+
+} // namespace critters

@@ -14,6 +14,8 @@
 #include "game/roster/IRosterWriter.h"
 #include "game/rules/CharacterAge.h"
 
+namespace critters {
+
 std::vector<std::shared_ptr<NewCharacterHandler>> NewGameService::CreateStarterCharacters() {
 	std::vector<std::shared_ptr<NewCharacterHandler>> starters;
 	for (std::size_t i = 0; i < characterRepository.starterCharacters.size(); ++i) {
@@ -39,3 +41,5 @@ Task<> NewGameService::SelectStarterCritter(std::int32_t selectedStarterCritter,
 	LocalPersistencePlayer::SetPartyLeaderSprite(species.babySprite.address);
 	profileCache.SetCritterAvatar(species, CharacterAge::Baby);
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 
 #include <vector>
 
+namespace critters {
+
 class CharacterFactory;
 class CharacterRepository;
 class Economy;
@@ -44,3 +46,5 @@ private:
 	IBrokerWriter& broker;
 	IPlayerProfileWriter& profileCache;
 };
+
+} // namespace critters

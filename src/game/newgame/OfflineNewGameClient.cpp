@@ -17,6 +17,8 @@
 #include "game/save/PlayerStorage.h"
 #include "game/save/RosterStorage.h"
 
+namespace critters {
+
 Task<> OfflineNewGameClient::Initialize(CancellationToken cancellation) {
 	co_await dataService.UntilReady(cancellation);
 	inventoryStorage = dataService.Load<InventoryStorage>();
@@ -61,3 +63,5 @@ void OfflineNewGameClient::FillWallet() {
 	}
 	backendBroker.Add(ItemType::TamingCharm, economy.startingTamingCharms, source);
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/newgame/INewGameClient.h"
 #include "game/requests/IClient.h"
 
+namespace critters {
+
 class BackendBroker;
 class CharacterFactory;
 class CharacterRepository;
@@ -45,3 +47,5 @@ private:
 	std::shared_ptr<PlayerStorage> playerStorage;
 	std::shared_ptr<CritterDexStorage> dexStorage;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 
 #include <optional>
 
+namespace critters {
+
 // A feature that offers the player something free at certain times.
 class IFreeOffers {
 public:
@@ -11,3 +13,5 @@ public:
 	// When the next free product is available, in UTC.
 	virtual std::optional<DateTime> GetNextAvailableFreeProduct() = 0;
 };
+
+} // namespace critters

@@ -2,16 +2,17 @@
 
 #include "game/rules/TimeLimit.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double AnswerTimeout = 60; // seconds
 
 } // namespace
 
-Task<Velmora::AuthorizationStatus> AskForNotifications(
-	std::shared_ptr<Velmora::INotificationCenter> center, CancellationToken cancellation) {
-	if (center->authorizationStatus() == Velmora::AuthorizationStatus::Authorized)
-		co_return center->authorizationStatus();
+Task<AuthorizationStatus> AskForNotifications(
+	std::shared_ptr<INotificationCenter> center, CancellationToken cancellation) {
+	if (center->authorizationStatus() == AuthorizationStatus::Authorized) co_return center->authorizationStatus();
 	const Completion<> answered;
 	const Token binding = center->authorizationChanged().Bind([answered] { answered.TrySet(); });
 	center->RequestAuthorization();
@@ -19,3 +20,5 @@ Task<Velmora::AuthorizationStatus> AskForNotifications(
 	binding->Dispose();
 	co_return center->authorizationStatus();
 }
+
+} // namespace critters

@@ -12,13 +12,11 @@
 #include "platform/localization/Localizer.h"
 #include "platform/notifications/NotificationBuilder.h"
 
+namespace critters {
+
 namespace {
 
-using Velmora::AuthorizationStatus;
-using Velmora::Localizer;
-using Velmora::NotificationBuilder;
-
-using Notifications = std::vector<std::shared_ptr<Velmora::Notification>>;
+using Notifications = std::vector<std::shared_ptr<Notification>>;
 
 constexpr double AfkDelay = 4; // hours
 // No notifications before this stage, since the player is still in the tutorials.
@@ -129,3 +127,5 @@ std::optional<DateTime> NotificationsManager::NextFreeOffer() const {
 	}
 	return next;
 }
+
+} // namespace critters

@@ -7,16 +7,21 @@
 #include "game/notifications/IFreeOffers.h"
 #include "game/notifications/INotificationsManager.h"
 
+namespace velmora {
+enum class ApplicationState : std::int32_t;
+}
+
+namespace critters {
+
 class IPlayerCacheReader;
 class IRemoteConfig;
 class SettingsService;
-enum class ApplicationState : std::int32_t;
 
 // Schedules notifications when the player leaves the game: one after four hours, and one for the next free taming
 // charm. They are cancelled when the player returns.
 class NotificationsManager : public Owned, public INotificationsManager, public IStartHook, public IDisposable {
 public:
-	NotificationsManager(IRemoteConfig& remoteConfig, std::shared_ptr<Velmora::INotificationCenter> notificationCenter,
+	NotificationsManager(IRemoteConfig& remoteConfig, std::shared_ptr<INotificationCenter> notificationCenter,
 		IPlayerCacheReader& playerCache, std::vector<std::shared_ptr<IFreeOffers>> freeOffers,
 		SettingsService& settingsService)
 		: remoteConfig(remoteConfig),
@@ -28,9 +33,7 @@ public:
 	void Start() override { Initialize().Forget(); }
 	void Dispose() override;
 
-	Velmora::AuthorizationStatus GetAuthorizationStatus() const override {
-		return notificationCenter->authorizationStatus();
-	}
+	AuthorizationStatus GetAuthorizationStatus() const override { return notificationCenter->authorizationStatus(); }
 	void RequestAuthorization() override { notificationCenter->RequestAuthorization(); }
 
 private:
@@ -42,10 +45,12 @@ private:
 	std::optional<DateTime> NextFreeOffer() const;
 
 	IRemoteConfig& remoteConfig;
-	const std::shared_ptr<Velmora::INotificationCenter> notificationCenter;
+	const std::shared_ptr<INotificationCenter> notificationCenter;
 	IPlayerCacheReader& playerCache;
 	const std::vector<std::shared_ptr<IFreeOffers>> freeOffers;
 	SettingsService& settingsService;
 	CancellationSource disposeSource;
 	Disposables disposables;
 };
+
+} // namespace critters

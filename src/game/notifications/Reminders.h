@@ -1,5 +1,7 @@
 #pragma once
 
+namespace critters {
+
 // The content of a notification. Title and message are localization keys or plain texts.
 struct Reminder {
 	const char* title;
@@ -33,3 +35,5 @@ struct Reminders {
 	static constexpr Reminder TestNotificationUTC{
 		"Test notification UTC! 🐾💖", "Hey Tamer,\nThis is a test notification!.", "test"};
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/campaign/AreaIndex.h"
 #include "game/campaign/StageProgress.h"
 
+namespace critters {
+
 // Read access to the player's progress in the campaign.
 class IPlayerCacheReader {
 public:
@@ -26,3 +28,5 @@ public:
 	const AreaIndex& currentStage() const { return currentStageBinder().value(); }
 	std::int8_t startingCharacter() const { return startingCharacterBinder().value(); }
 };
+
+} // namespace critters

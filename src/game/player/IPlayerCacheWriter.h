@@ -2,6 +2,8 @@
 
 #include "game/player/IPlayerCacheReader.h"
 
+namespace critters {
+
 class PlayerStorage;
 
 // Changes the player's progress in the cache. The gameplay service calls it before it sends the request to the backend.
@@ -16,3 +18,5 @@ public:
 	virtual void SetCurrentStage(const AreaIndex& stage) = 0;
 	virtual void SetServerId(const std::string& serverId) = 0;
 };
+
+} // namespace critters

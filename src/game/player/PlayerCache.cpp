@@ -4,6 +4,8 @@
 #include "game/rules/Defines.h"
 #include "game/save/PlayerStorage.h"
 
+namespace critters {
+
 PlayerCache::PlayerCache() {
 	DisposeWithCache(
 		progressInLatestStage_, highestAchievedStage_, currentStage_, selectedStage_, startingCharacter_, serverId_);
@@ -36,3 +38,5 @@ void PlayerCache::SetCurrentStage(const AreaIndex& stage) {
 	currentStage_.Set(stage);
 	selectedStage_.Set(stage);
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/player/IPlayerCacheWriter.h"
 #include "game/requests/BaseCache.h"
 
+namespace critters {
+
 // The cache for the player's progress.
 class PlayerCache : public BaseCache, public IPlayerCacheWriter {
 public:
@@ -40,3 +42,5 @@ private:
 	mutable BindableEvent<std::string> serverId_;
 	DateTime createdAt_;
 };
+
+} // namespace critters

@@ -5,9 +5,13 @@
 #include "game/save/DataPersistenceService.h"
 #include "game/save/PlayerStorage.h"
 
+namespace critters {
+
 Task<> PlayerClient::Initialize(CancellationToken cancellation) {
 	co_await dataService.UntilReady(cancellation);
 	playerStorage = dataService.Load<PlayerStorage>();
 }
 
 const AreaIndex& PlayerClient::achievedStage() const { return playerStorage->highestAchievedStage; }
+
+} // namespace critters

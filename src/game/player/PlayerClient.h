@@ -6,6 +6,8 @@
 
 #include <memory>
 
+namespace critters {
+
 class DataPersistenceService;
 class PlayerStorage;
 struct AreaIndex;
@@ -22,3 +24,5 @@ private:
 	DataPersistenceService& dataService;
 	std::shared_ptr<PlayerStorage> playerStorage;
 };
+
+} // namespace critters

@@ -7,7 +7,11 @@
 #include "game/player/PlayerClient.h"
 #include "game/requests/IClient.h"
 
+namespace critters {
+
 void RegisterPlayer(Scope& scope) {
 	scope.Singleton<PlayerCache>().As<IPlayerCacheWriter, IPlayerCacheReader>();
 	scope.Singleton<PlayerClient>().AlsoAs<IClient>();
 }
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "game/rules/AppDateTime.h"
 
+namespace critters {
+
 PlayerPrefsWrapper& LocalPersistenceDevice::Raw() {
 	// Uses only the prefix of the keys.
 	static PlayerPrefsWrapper raw("offline");
@@ -12,3 +14,5 @@ DateTime LocalPersistenceDevice::installDate() {
 	if (!Raw().HasKey("InstallDate")) Raw().SetDate("InstallDate", AppDateTime::UtcNow());
 	return Raw().GetDate("InstallDate");
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "base/text/Numbers.h"
 #include "engine/device/Preferences.h"
 
+namespace critters {
+
 std::string PlayerPrefsWrapper::Key(std::string_view key) const { return (prefix_ + "_").append(key); }
 
 void PlayerPrefsWrapper::Changed() {
@@ -79,3 +81,5 @@ void PlayerPrefsWrapper::IncrementFloatValue(std::string_view key, float value) 
 }
 
 void PlayerPrefsWrapper::ToggleBool(std::string_view key, bool fallback) { SetBool(key, !GetBool(key, fallback)); }
+
+} // namespace critters

@@ -7,6 +7,8 @@
 #include <string>
 #include <string_view>
 
+namespace critters {
+
 // Access to the engine's preferences with a prefix for all keys. Every change is written to disk immediately, unless
 // the disk is full. Only for the main thread.
 class PlayerPrefsWrapper {
@@ -47,3 +49,5 @@ private:
 
 	std::string prefix_;
 };
+
+} // namespace critters

@@ -6,6 +6,8 @@
 #include <bit>
 #include <iterator>
 
+namespace critters {
+
 namespace {
 
 // Names are indices into these lists. Adding or moving a word therefore changes the names of existing players.
@@ -47,3 +49,5 @@ std::string RandomAvatar::EvaluateAvatarFrom(
 	if (startingCritters.empty()) return {};
 	return startingCritters[IsBlank(playerId) ? 0 : NameHash(playerId) % startingCritters.size()];
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include <string_view>
 #include <vector>
 
+namespace critters {
+
 // The name and avatar of a player who has not chosen any. They are derived from a hash of the account id, so every
 // device shows the same ones.
 
@@ -17,3 +19,5 @@ public:
 	// Returns one of the species; empty when there are none.
 	static std::string EvaluateAvatarFrom(std::string_view playerId, const std::vector<std::string>& startingCritters);
 };
+
+} // namespace critters

@@ -6,6 +6,8 @@
 #include "game/profiles/PlayerProfileMetadataKeys.h"
 #include "game/rules/AppDateTime.h"
 
+namespace critters {
+
 EnrichedPlayerProfile::EnrichedPlayerProfile(std::string accountId, StarterCritters starterCritters)
 	: lastUpdated_(AppDateTime::UtcNow()), starterCritters(std::move(starterCritters)) {
 	accountId_ = std::move(accountId);
@@ -38,3 +40,5 @@ void EnrichedPlayerProfile::List(Members& m) {
 	m("metadata", metadata_).OmitEmpty()("Name", name_).OmitEmpty()("AccountID", accountId_).OmitEmpty();
 	m("Region", region_).OmitEmpty()("PictureURL", pictureUrl_).OmitEmpty()("LastUpdated", lastUpdated_);
 }
+
+} // namespace critters

@@ -6,11 +6,15 @@
 #include <string>
 #include <vector>
 
+namespace velmora {
 class Members;
+}
+
+namespace critters {
 
 // A public player profile that can always be shown. A missing name or avatar is replaced by one that is derived from
 // the account id, so every device shows the same one.
-class EnrichedPlayerProfile : public Velmora::PlayerProfileFields {
+class EnrichedPlayerProfile : public PlayerProfileFields {
 public:
 	using StarterCritters = std::vector<std::string>; // the ids of their species
 
@@ -34,3 +38,5 @@ private:
 	DateTime lastUpdated_;
 	StarterCritters starterCritters; // neither saved nor cloned
 };
+
+} // namespace critters

@@ -6,6 +6,8 @@
 #include <optional>
 #include <string>
 
+namespace critters {
+
 // Raised when an entry of a profile's metadata was added or changed. Without a value, the entry was removed.
 struct MetadataChange {
 	std::string key;
@@ -15,7 +17,7 @@ struct MetadataChange {
 };
 
 // Read access to the player's own public profile.
-class IPlayerProfileReader : public Velmora::IPlayerProfile {
+class IPlayerProfileReader : public IPlayerProfile {
 public:
 	// False until the profile has been loaded from the save.
 	virtual IEventBinder<bool>& isSet() const = 0;
@@ -27,3 +29,5 @@ public:
 	// Raised after each edit.
 	virtual IEventBinder<>& onProfileChanged() const = 0;
 };
+
+} // namespace critters

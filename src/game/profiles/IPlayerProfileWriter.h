@@ -5,6 +5,8 @@
 
 #include <string>
 
+namespace critters {
+
 struct CharacterInformation;
 
 // Edits the player's own public profile. Each edit raises onProfileChanged, after which the profile is stored and
@@ -22,3 +24,5 @@ public:
 	virtual void SetMetadataBatch(const Metadata& batch) = 0;
 	virtual void SetCritterAvatar(const CharacterInformation& character, CharacterAge age) = 0;
 };
+
+} // namespace critters

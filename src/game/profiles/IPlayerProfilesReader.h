@@ -7,6 +7,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 class EnrichedPlayerProfile;
 
 // Read access to the public profiles of other players that this device has fetched.
@@ -21,3 +23,5 @@ public:
 	virtual std::vector<std::string> GetMissingAndOutdated(
 		const std::vector<std::string>& accountIds, DateTime now) const = 0;
 };
+
+} // namespace critters

@@ -6,15 +6,18 @@
 #include <string>
 #include <vector>
 
-class PlayerProfilesStorage;
-namespace Velmora {
+namespace velmora {
 class IPlayerProfile;
-} // namespace Velmora
+}
+
+namespace critters {
+
+class PlayerProfilesStorage;
 
 // Changes the cached profiles of other players.
 class IPlayerProfilesWriter : public IPlayerProfilesReader {
 public:
-	using FetchedProfiles = OrderedMap<std::string, std::shared_ptr<Velmora::IPlayerProfile>>; // by account id
+	using FetchedProfiles = OrderedMap<std::string, std::shared_ptr<IPlayerProfile>>; // by account id
 
 	// Players without an avatar get one of the starter critters.
 	virtual void SetCache(
@@ -22,3 +25,5 @@ public:
 	// Skips the player's own profile.
 	virtual void Set(const FetchedProfiles& profiles) = 0;
 };
+
+} // namespace critters

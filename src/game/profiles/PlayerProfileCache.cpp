@@ -4,6 +4,8 @@
 #include "game/preferences/LocalPersistenceDevice.h"
 #include "game/profiles/PlayerProfileMetadataKeys.h"
 
+namespace critters {
+
 PlayerProfileCache::PlayerProfileCache() {
 	DisposeWithCache(isSet_, name_, accountId_, region_, pictureUrl_, metadataChanged, profileChanged);
 }
@@ -56,3 +58,5 @@ void PlayerProfileCache::SetCritterAvatar(const CharacterInformation& character,
 	SetMetadata(PlayerProfileMetadataKeys::AvatarCharacterAge, ToText(static_cast<int>(age)));
 	profileChanged.Trigger();
 }
+
+} // namespace critters

@@ -8,6 +8,8 @@
 
 #include <string>
 
+namespace critters {
+
 // The cache of the player's own public profile. PlayerProfileService stores and publishes it.
 class PlayerProfileCache : public BaseCache, public IPlayerProfileWriter {
 public:
@@ -51,3 +53,5 @@ private:
 	mutable BindableEvent<> profileChanged;
 	Metadata metadata_;
 };
+
+} // namespace critters

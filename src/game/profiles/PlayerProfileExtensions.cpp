@@ -11,6 +11,8 @@
 
 #include <optional>
 
+namespace critters {
+
 namespace {
 
 struct Avatar {
@@ -18,7 +20,7 @@ struct Avatar {
 	CharacterAge age;
 };
 
-std::optional<Avatar> AvatarOf(const Velmora::IPlayerProfile& profile) {
+std::optional<Avatar> AvatarOf(const IPlayerProfile& profile) {
 	const std::string* id = profile.metadata().Find(PlayerProfileMetadataKeys::AvatarId);
 	const std::string* age = profile.metadata().Find(PlayerProfileMetadataKeys::AvatarCharacterAge);
 	std::int32_t number = 0;
@@ -29,14 +31,14 @@ std::optional<Avatar> AvatarOf(const Velmora::IPlayerProfile& profile) {
 } // namespace
 
 std::shared_ptr<IAsyncSpriteProvider> PlayerProfileExtensions::GetAvatarProvider(
-	const Velmora::IPlayerProfile* profile, IIconsCacheProvider* icons) {
+	const IPlayerProfile* profile, IIconsCacheProvider* icons) {
 	if (!profile || !icons) return nullptr;
 	const Avatar avatar = AvatarOf(*profile).value_or(Avatar{"chicken", CharacterAge::Baby});
 	return icons->GetCharacterIcon(avatar.critterId, avatar.age);
 }
 
 ProfileAvatar PlayerProfileExtensions::GetAvatar(
-	const Velmora::IPlayerProfile* profile, const CharacterRepository& characters, IIconsCacheProvider* icons) {
+	const IPlayerProfile* profile, const CharacterRepository& characters, IIconsCacheProvider* icons) {
 	ProfileAvatar result{GetAvatarProvider(profile, icons), Colors::DefaultFrameColor, Colors::DefaultInnerFrameColor};
 	if (!profile || !icons) return result;
 	const std::optional<Avatar> avatar = AvatarOf(*profile);
@@ -50,3 +52,5 @@ ProfileAvatar PlayerProfileExtensions::GetAvatar(
 	}
 	return result;
 }
+
+} // namespace critters

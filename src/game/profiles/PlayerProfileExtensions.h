@@ -4,13 +4,15 @@
 
 #include <memory>
 
+namespace velmora {
+class IPlayerProfile;
+}
+
+namespace critters {
+
 class CharacterRepository;
 class IAsyncSpriteProvider;
 class IIconsCacheProvider;
-
-namespace Velmora {
-class IPlayerProfile;
-}
 
 // A profile's avatar image with the colours of its frame.
 struct ProfileAvatar {
@@ -22,8 +24,9 @@ struct ProfileAvatar {
 
 // Avatar images for public profiles. A profile without a valid avatar shows a chicken.
 namespace PlayerProfileExtensions {
-std::shared_ptr<IAsyncSpriteProvider> GetAvatarProvider(
-	const Velmora::IPlayerProfile* profile, IIconsCacheProvider* icons);
+std::shared_ptr<IAsyncSpriteProvider> GetAvatarProvider(const IPlayerProfile* profile, IIconsCacheProvider* icons);
 ProfileAvatar GetAvatar(
-	const Velmora::IPlayerProfile* profile, const CharacterRepository& characters, IIconsCacheProvider* icons);
+	const IPlayerProfile* profile, const CharacterRepository& characters, IIconsCacheProvider* icons);
 } // namespace PlayerProfileExtensions
+
+} // namespace critters

@@ -2,8 +2,12 @@
 
 #include "game/profiles/EnrichedPlayerProfile.h"
 
-std::shared_ptr<Velmora::IPlayerProfile> PlayerProfileHelper::ValidProfile(const std::string& accountId,
-	std::shared_ptr<Velmora::IPlayerProfile> profile, const std::vector<std::string>& starterCritters) {
+namespace critters {
+
+std::shared_ptr<IPlayerProfile> PlayerProfileHelper::ValidProfile(const std::string& accountId,
+	std::shared_ptr<IPlayerProfile> profile, const std::vector<std::string>& starterCritters) {
 	if (profile && profile->accountId() == accountId) return profile;
 	return std::make_shared<EnrichedPlayerProfile>(accountId, starterCritters);
 }
+
+} // namespace critters

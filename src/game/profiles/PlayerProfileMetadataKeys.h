@@ -1,5 +1,7 @@
 #pragma once
 
+namespace critters {
+
 // The keys of the entries that the game stores in a public profile's metadata. All values are texts.
 namespace PlayerProfileMetadataKeys {
 inline constexpr const char* MetadataVersion = "metadata_version";
@@ -20,3 +22,5 @@ constexpr const char* GetPartyMemberIndexKey(int index) {
 	return index >= 0 && index < 5 ? keys[index] : nullptr;
 }
 } // namespace PlayerProfileMetadataKeys
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/data/IRemoteConfig.h"
 #include "game/profiles/IPlayerProfilesReader.h"
 
+namespace critters {
+
 std::vector<std::string> PlayerProfilesCache::GetMissingAndOutdated(
 	const std::vector<std::string>& accountIds, DateTime now) const {
 	std::vector<std::string> wanted = accountIds;
@@ -36,3 +38,5 @@ void PlayerProfilesCache::Set(const FetchedProfiles& profiles) {
 		profiles_.Set(accountId, std::make_shared<EnrichedPlayerProfile>(*profile, starterCritters_));
 	}
 }
+
+} // namespace critters

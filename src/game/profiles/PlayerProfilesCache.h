@@ -9,6 +9,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 class IRemoteConfig;
 
 // The cache of other players' profiles, which are fetched for the leaderboards. A profile is outdated after the
@@ -36,3 +38,5 @@ private:
 	std::string myAccountId_;
 	std::vector<std::string> starterCritters_;
 };
+
+} // namespace critters

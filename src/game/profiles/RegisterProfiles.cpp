@@ -13,6 +13,8 @@
 #include "game/requests/IClient.h"
 #include "game/rules/IInitializableFeature.h"
 
+namespace critters {
+
 // When the layout of the metadata changes, register its MetadataPatch here, after the earlier ones.
 void RegisterProfiles(Scope& scope) {
 	scope.Singleton<PlayerProfileCache>().As<IPlayerProfileReader, IPlayerProfileWriter>();
@@ -20,3 +22,5 @@ void RegisterProfiles(Scope& scope) {
 	scope.Singleton<PlayerProfileClient>().As<IPlayerProfileClient, IClient>();
 	scope.Singleton<PlayerProfileService>().AlsoAs<IInitializableFeature>();
 }
+
+} // namespace critters

@@ -20,6 +20,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 // Added to the waiting time, so that the quests have surely expired when the backend is asked.
@@ -234,3 +236,5 @@ Task<> DailyQuestsService::CompleteNextQuest(CancellationToken cancellation) {
 	}
 	return Finished();
 }
+
+} // namespace critters

@@ -12,6 +12,8 @@
 #include <utility>
 #include <vector>
 
+namespace critters {
+
 class IDailyQuestClient;
 class IQuestsWriter;
 class RewardPack;
@@ -79,3 +81,5 @@ private:
 	mutable BindableEvent<bool> claimableQuestChanged{true};
 	mutable BindableEvent<> questsRefreshed;
 };
+
+} // namespace critters

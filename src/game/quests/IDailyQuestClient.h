@@ -9,6 +9,8 @@
 #include <memory>
 #include <string>
 
+namespace critters {
+
 class QuestsStorage;
 class RewardPack;
 struct QuestProgress;
@@ -37,3 +39,5 @@ public:
 	// Draws new quests if the current ones have expired.
 	virtual Task<> FetchDailyQuests(CancellationToken cancellation) = 0;
 };
+
+} // namespace critters

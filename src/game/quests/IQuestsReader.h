@@ -8,6 +8,8 @@
 #include <memory>
 #include <string>
 
+namespace critters {
+
 // Read access to the daily quests.
 class IQuestsReader {
 public:
@@ -25,3 +27,5 @@ public:
 	virtual bool GetFinalQuestRewardCollected() const = 0;
 	virtual const ProgressMap& GetDailyQuestsProgress() const = 0;
 };
+
+} // namespace critters

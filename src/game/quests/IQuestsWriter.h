@@ -3,6 +3,8 @@
 #include "game/quests/IQuestsReader.h"
 #include "game/quests/QuestData.h"
 
+namespace critters {
+
 class QuestsStorage;
 
 // Changes the daily quests that the screens show.
@@ -17,3 +19,5 @@ public:
 	virtual void NotifyQuestsRefreshed() = 0;
 	virtual void SetHasClaimableQuests(bool hasClaimableQuests) = 0;
 };
+
+} // namespace critters

@@ -22,6 +22,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 // Quests that expire later than this were drawn while the clock was wrong, and would never be replaced.
@@ -160,3 +162,5 @@ Task<IDailyQuestClient::RewardResponse> OfflineDailyQuestClient::CollectFinalQue
 		Commit(answer);
 	});
 }
+
+} // namespace critters

@@ -10,6 +10,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 class DataPersistenceService;
 class IRemoteConfig;
 class RewardApplier;
@@ -52,3 +54,5 @@ private:
 	RewardApplier& rewardApplier;
 	std::shared_ptr<QuestsStorage> questsStorage;
 };
+
+} // namespace critters

@@ -6,6 +6,8 @@
 #include "game/rewards/RewardPack.h"
 #include "game/tables/ExactName.h"
 
+namespace critters {
+
 std::string QuestId::ToText() const { return NameOf(questType) + "_" + NameOf(questDifficulty); }
 
 QuestId QuestId::FromText(std::string_view text) {
@@ -28,3 +30,5 @@ void QuestData::List(Members& m) {
 }
 
 void QuestProgress::List(Members& m) { m("QuestId", questId)("Score", score)("IsCollected", isCollected); }
+
+} // namespace critters

@@ -6,7 +6,12 @@
 #include <string>
 #include <string_view>
 
+namespace velmora {
 class Members;
+}
+
+namespace critters {
+
 class RewardPack;
 
 ENUM(QuestType, Undefined, Login, CaptureWildCritters, BreedCritters, AcquireEquipments, UpgradeEquipments,
@@ -50,3 +55,5 @@ struct QuestProgress {
 
 	void List(Members& m);
 };
+
+} // namespace critters

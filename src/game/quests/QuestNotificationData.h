@@ -3,6 +3,8 @@
 #include "game/battle/INotificationData.h"
 #include "game/quests/QuestData.h"
 
+namespace critters {
+
 // The notification of a completed quest.
 class QuestNotificationData : public INotificationData {
 public:
@@ -20,3 +22,5 @@ public:
 private:
 	std::shared_ptr<const QuestData> quest;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/quests/QuestsRepository.h"
 #include "game/rewards/RewardPack.h"
 
+namespace critters {
+
 namespace {
 
 std::shared_ptr<RewardPack> CopyOf(const std::shared_ptr<RewardPack>& pack) {
@@ -19,3 +21,5 @@ std::shared_ptr<RewardPack> RewardOf(const QuestData& quest, const FeatureFlags&
 }
 
 std::shared_ptr<RewardPack> FinalRewardOf(const QuestsConfig& config) { return CopyOf(config.completionRewards); }
+
+} // namespace critters

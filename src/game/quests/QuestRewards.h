@@ -2,6 +2,8 @@
 
 #include <memory>
 
+namespace critters {
+
 class RewardPack;
 struct FeatureFlags;
 struct QuestData;
@@ -13,3 +15,5 @@ struct QuestsConfig;
 std::shared_ptr<RewardPack> RewardOf(const QuestData& quest, const FeatureFlags& flags);
 // The reward for collecting all quests of a day.
 std::shared_ptr<RewardPack> FinalRewardOf(const QuestsConfig& config);
+
+} // namespace critters

@@ -1,5 +1,7 @@
 #include "game/quests/QuestsCache.h"
 
+namespace critters {
+
 void QuestsCache::SetCache(const QuestsStorage& storage) {
 	dailyQuestsProgress = storage.dailyQuestsProgress;
 	nextRefreshTime = storage.nextDailyQuestsRefreshTime;
@@ -13,3 +15,5 @@ void QuestsCache::UpdateQuestProgress(const QuestProgress& progress) {
 	record->isCollected = progress.isCollected;
 	questUpdated.Set(record);
 }
+
+} // namespace critters

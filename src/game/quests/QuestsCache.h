@@ -8,6 +8,8 @@
 
 #include <memory>
 
+namespace critters {
+
 // The cache of the daily quests and their scores.
 class QuestsCache : public BaseCache, public IQuestsWriter {
 public:
@@ -36,3 +38,5 @@ private:
 	mutable BindableEvent<bool> claimableQuestChanged;
 	mutable BindableEvent<> questsRefreshed;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/rewards/RewardPack.h"
 #include "game/tables/Lookup.h"
 
+namespace critters {
+
 void QuestsConfig::Prepare() {
 	questsByDifficulty.Clear();
 	for (const std::shared_ptr<QuestData>& quest : quests) questsByDifficulty[quest->difficulty].push_back(quest);
@@ -23,3 +25,5 @@ void QuestsRepository::Prepare() {
 void QuestsRepository::List(Members& m) {
 	m("dailyQuestsConfig", dailyQuestsConfig)("weeklyQuestsConfig", weeklyQuestsConfig);
 }
+
+} // namespace critters

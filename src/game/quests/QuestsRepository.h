@@ -6,6 +6,8 @@
 
 #include <vector>
 
+namespace critters {
+
 // The configuration of the daily or weekly quests: all that can be drawn, and how many of each difficulty are.
 struct QuestsConfig {
 	std::int32_t easyQuestsCount = 0;
@@ -31,3 +33,5 @@ struct QuestsRepository {
 	void Prepare();
 	void List(Members& m);
 };
+
+} // namespace critters

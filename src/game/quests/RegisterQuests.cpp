@@ -10,8 +10,12 @@
 #include "game/requests/IClient.h"
 #include "game/rules/IInitializableFeature.h"
 
+namespace critters {
+
 void RegisterQuests(Scope& scope) {
 	scope.Singleton<QuestsCache>().As<IQuestsReader, IQuestsWriter>();
 	scope.Singleton<OfflineDailyQuestClient>().As<IDailyQuestClient, IClient>();
 	scope.Singleton<DailyQuestsService>().AlsoAs<IInitializableFeature>();
 }
+
+} // namespace critters

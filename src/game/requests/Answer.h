@@ -3,6 +3,8 @@
 #include "engine/tasks/Waits.h"
 #include "game/requests/BaseResponse.h"
 
+namespace critters {
+
 // Error handling that all requests of backend clients share.
 
 // Logs the exception that is being handled and returns its status code.
@@ -43,3 +45,5 @@ Task<Response> Answer(Task<Response> work) {
 	if (answer.code == AnswerCode::Cancelled) co_await NextFrame();
 	co_return answer;
 }
+
+} // namespace critters

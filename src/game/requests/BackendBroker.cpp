@@ -5,6 +5,8 @@
 #include "game/save/InventoryStorage.h"
 #include "game/save/RosterStorage.h"
 
+namespace critters {
+
 Task<> BackendBroker::StartAsync(CancellationToken token) {
 	co_await dataService.UntilReady(token);
 	const auto inventory = dataService.Load<InventoryStorage>();
@@ -14,3 +16,5 @@ Task<> BackendBroker::StartAsync(CancellationToken token) {
 	SetRoster(dataService.Load<RosterStorage>());
 	ClaimFreeCurrencies();
 }
+
+} // namespace critters

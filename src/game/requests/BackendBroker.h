@@ -4,6 +4,8 @@
 #include "engine/tasks/Task.h"
 #include "game/requests/BaseBroker.h"
 
+namespace critters {
+
 class DataPersistenceService;
 
 // The broker for backend clients: it changes the save. Request it by its class, and use it after the save is ready.
@@ -17,3 +19,5 @@ public:
 private:
 	DataPersistenceService& dataService;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/logging/AppLogger.h"
 #include "game/roster/IRoster.h"
 
+namespace critters {
+
 void BaseBroker::SetWallet(std::shared_ptr<IWallet> wallet) {
 	this->wallet = std::move(wallet);
 	walletUseCase.emplace(economy, *this->wallet, analytics);
@@ -130,3 +132,5 @@ bool BaseBroker::TryAddCharacter(
 	if (analytics) analytics->SendPositiveRosterVariation(*character, isNewDexEntry, source);
 	return true;
 }
+
+} // namespace critters

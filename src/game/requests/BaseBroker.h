@@ -7,6 +7,8 @@
 #include <optional>
 #include <string>
 
+namespace critters {
+
 class IRoster;
 
 // Changes wallet and roster by the game's rules. There are two brokers with the same rules: the client's for the caches
@@ -54,3 +56,5 @@ private:
 	std::optional<WalletUseCase> walletUseCase;
 	std::shared_ptr<IRoster> roster;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "base/events/Disposables.h"
 
+namespace critters {
+
 // Base of all caches. A cache is a copy of part of the save and raises events when it changes. Screens use its reader
 // interface, services its writer interface.
 class BaseCache : public Owned, public IDisposable {
@@ -14,3 +16,5 @@ protected:
 
 	Disposables disposables;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "engine/tasks/Waits.h"
 
+namespace critters {
+
 Task<Token> BaseClient::WaitForQueue(CancellationToken cancellation) {
 	const std::uint32_t ticket = GetNextQueueTicket();
 	queue.push_back(ticket);
@@ -16,3 +18,5 @@ Task<Token> BaseClient::WaitForQueue(CancellationToken cancellation) {
 	}
 	co_return turn;
 }
+
+} // namespace critters

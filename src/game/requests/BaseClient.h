@@ -4,6 +4,8 @@
 
 #include <vector>
 
+namespace critters {
+
 // Base of clients that reach the network. Their requests run one at a time, in the order of the calls: a request starts
 // with WaitForQueue, and disposes the token when it is done.
 class BaseClient : public Owned {
@@ -17,3 +19,5 @@ private:
 	std::uint32_t nextQueueTicket = 0;
 	std::vector<std::uint32_t> queue; // the first one is running
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <utility>
 
+namespace critters {
+
 // Status codes of requests.
 struct AnswerCode {
 	static constexpr std::int32_t Done = 200;
@@ -36,3 +38,5 @@ struct BaseResponse : BaseResponse<> {
 		code = AnswerCode::Done;
 	}
 };
+
+} // namespace critters

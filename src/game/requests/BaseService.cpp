@@ -7,6 +7,8 @@
 #include "game/requests/RequestException.h"
 #include "game/rewards/RewardPack.h"
 
+namespace critters {
+
 void BaseService::Dispose() {
 	disposeTokenSource.Cancel();
 	disposables.Dispose();
@@ -60,3 +62,5 @@ void BaseService::Restart(
 	AppLogger::Exception(exception, data);
 	GameRestartEvent::Trigger(reason);
 }
+
+} // namespace critters

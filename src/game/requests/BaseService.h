@@ -10,6 +10,8 @@
 #include <string>
 #include <type_traits>
 
+namespace critters {
+
 class Analytics;
 class IRemoteConfig;
 class RewardPack;
@@ -123,3 +125,5 @@ private:
 	const std::string name;
 	CancellationSource disposeTokenSource;
 };
+
+} // namespace critters

@@ -3,7 +3,11 @@
 #include "game/roster/IRosterWriter.h"
 #include "game/wallet/IWalletWriter.h"
 
+namespace critters {
+
 void ClientBroker::Start() {
 	SetWallet(walletWriter);
 	SetRoster(rosterWriter);
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "engine/injection/Container.h"
 #include "game/requests/BaseBroker.h"
 
+namespace critters {
+
 class IRosterWriter;
 class IWalletWriter;
 
@@ -21,3 +23,5 @@ private:
 	const std::shared_ptr<IWalletWriter> walletWriter;
 	const std::shared_ptr<IRosterWriter> rosterWriter;
 };
+
+} // namespace critters

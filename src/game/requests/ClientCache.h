@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 // Stores fetched values by key. Values are fresh for one hour (TTL), measured by the device's clock, but can be read at
 // any time.
 template<class T>
@@ -45,3 +47,5 @@ private:
 
 	OrderedMap<std::string, CacheEntry> cache;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "base/time/DateTime.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 // Reads the wallet. Currencies that refill over time are updated first.
 class IBrokerReader {
 public:
@@ -13,3 +15,5 @@ public:
 	virtual DateTime GetLastClaimTime(ItemType currency) const = 0;
 	virtual OrderedMap<ItemType, std::int64_t> GetWallet() = 0;
 };
+
+} // namespace critters

@@ -6,6 +6,8 @@
 #include <memory>
 #include <vector>
 
+namespace critters {
+
 class CharacterInstance;
 class ICharacterInstance;
 
@@ -39,3 +41,5 @@ public:
 
 	virtual void ClaimFreeCurrencies() = 0;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "engine/tasks/Task.h"
 
+namespace critters {
+
 // The backend of a feature. It applies the game's rules to the save, or sends requests to a server. Its functions
 // return a BaseResponse and never throw.
 class IClient {
@@ -10,3 +12,5 @@ public:
 	// Called once at each start of the game, before any request. Clients that use the save wait for it here.
 	virtual Task<> Initialize(CancellationToken cancellation) = 0;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/logging/AppLogger.h"
 #include "platform/account/AuthenticationRoutes.h"
 
+namespace critters {
+
 bool NetworkRequestHelper::CanRequest() {
 	return NetworkConnection::isConnected() && PlatformAuthenticationHandler::authenticated();
 }
@@ -12,7 +14,9 @@ bool NetworkRequestHelper::CanRequest() {
 bool NetworkRequestHelper::CanRequestOrWarn(const char* caller, int line) {
 	if (CanRequest()) return true;
 	// Without a configured server the game is meant to run offline, so no warning is needed.
-	const auto log = Velmora::AuthenticationRoutes::HasAddress() ? &AppLogger::Warn : &AppLogger::Debug;
+	const auto log = AuthenticationRoutes::HasAddress() ? &AppLogger::Warn : &AppLogger::Debug;
 	log("cant make network requests", caller, line);
 	return false;
 }
+
+} // namespace critters

@@ -1,5 +1,7 @@
 #pragma once
 
+namespace critters {
+
 class NetworkRequestHelper {
 public:
 	// True if the network is available and the player is signed in.
@@ -7,3 +9,5 @@ public:
 	// Also logs a warning if it returns false.
 	static bool CanRequestOrWarn(const char* caller = __builtin_FUNCTION(), int line = __builtin_LINE());
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "base/Exception.h"
 #include "base/text/Format.h"
 
+namespace critters {
+
 // An error reported by the platform SDK.
 class PlatformRequestException : public Exception {
 public:
@@ -15,3 +17,5 @@ public:
 private:
 	std::int32_t errorCode_;
 };
+
+} // namespace critters

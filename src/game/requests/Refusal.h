@@ -2,6 +2,8 @@
 
 #include "game/logging/AppLogger.h"
 
+namespace critters {
+
 // Logs why a backend client refuses a request. It stores the name of the function that creates it, so the log contains
 // the operation even if the reason is found in a lambda or helper function.
 //
@@ -23,3 +25,5 @@ public:
 private:
 	const char* operation;
 };
+
+} // namespace critters

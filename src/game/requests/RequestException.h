@@ -4,6 +4,8 @@
 
 #include <cstdint>
 
+namespace critters {
+
 // A request that was refused, that failed, or whose result differs from the expected one.
 class RequestException : public Exception {
 public:
@@ -16,3 +18,5 @@ public:
 private:
 	std::int32_t statusCode_;
 };
+
+} // namespace critters

@@ -4,7 +4,11 @@
 #include "game/requests/BaseResponse.h"
 #include "game/rewards/RewardsHelper.h"
 
+namespace critters {
+
 // The new experience and level of each critter, by unique id.
 struct AddXpToPartyResponse : BaseResponse<> {
 	OrderedMap<std::string, CharacterXpAndLevel> xpAdditionResult;
 };
+
+} // namespace critters

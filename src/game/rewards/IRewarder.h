@@ -9,6 +9,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 class RewardPack;
 
 // How the icons of a reward are animated. Each randomization value is the fraction by which the other value may be
@@ -40,3 +42,5 @@ public:
 	virtual void PresentAndApply(
 		std::shared_ptr<RewardPack> rewardPack, RewardSource rewardSource, const RewardPresentation& presentation) = 0;
 };
+
+} // namespace critters

@@ -1,5 +1,11 @@
 #pragma once
 
+namespace velmora {
 class Scope;
+}
+
+namespace critters {
 
 void RegisterRewards(Scope& scope);
+
+} // namespace critters

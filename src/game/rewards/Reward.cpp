@@ -18,6 +18,8 @@
 
 #include <ranges>
 
+namespace critters {
+
 namespace {
 
 template<class E>
@@ -96,7 +98,8 @@ std::optional<AtlasSprite> Reward::GetIcon(std::int64_t amountOverride,
 	const EquipmentInfoManager* equipmentInfoManager, const CharacterRepository* characterRepository) const {
 	if (customIcon && !customIcon->sprite.empty()) return customIcon;
 	switch (rewardType) {
-	case RewardType::Item: return ::GetIcon(ParseAsItemType(), amountOverride >= 1 ? amountOverride : rewardAmount);
+	case RewardType::Item:
+		return critters::GetIcon(ParseAsItemType(), amountOverride >= 1 ? amountOverride : rewardAmount);
 	case RewardType::Equipment:
 		if (!equipmentInfoManager) {
 			AppLogger::Error("Equipment Manager is null");
@@ -181,3 +184,5 @@ void Reward::List(Members& m) {
 	m("RewardType", rewardType)("RewardId", rewardId)("RewardAmount", rewardAmount);
 	m("Metadata", metadata).OmitEmpty()("CustomIcon", customIcon).OmitEmpty();
 }
+
+} // namespace critters

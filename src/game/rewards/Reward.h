@@ -12,6 +12,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 class CharacterEquipmentInstance;
 class ICharacterFactory;
 class CharacterInstance;
@@ -91,3 +93,5 @@ public:
 
 	void List(Members& m);
 };
+
+} // namespace critters

@@ -23,6 +23,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 Task<> RewardApplier::StartAsync(CancellationToken token) {
 	co_await dataService.UntilReady(token);
 	inventoryStorage = dataService.Load<InventoryStorage>();
@@ -98,3 +100,5 @@ void RewardApplier::DistributeXp(std::int64_t xp, RewardSource source, const std
 	AppLogger::BreadCrumb(
 		Format("[Backend][{0}] Distributing xp: {1} party", source, partyMembers ? "Custom" : "Default"));
 }
+
+} // namespace critters

@@ -7,6 +7,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 class BackendBroker;
 class CharacterFactory;
 class CharacterInstance;
@@ -54,3 +56,5 @@ private:
 	std::shared_ptr<RosterStorage> rosterStorage;
 	std::shared_ptr<CritterDexStorage> dexStorage;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "base/records/Members.h"
 
+namespace critters {
+
 void RankWeight::List(Members& m) { m("Rank", rank)("Weight", weight); }
 void RarityWeight::List(Members& m) { m("Rarity", rarity)("Weight", weight); }
 void EquipmentTypeWeight::List(Members& m) { m("EquipmentType", equipmentType)("Weight", weight); }
@@ -28,3 +30,5 @@ void SimpleRewardDraftSpec::List(Members& m) {
 	m("Rewards", rewards)("EquipmentDraftSpecs", equipmentDraftSpecs)("CharacterDraftSpecs", characterDraftSpecs);
 	m("ItemTypeDraftSpecs", itemTypeDraftSpecs);
 }
+
+} // namespace critters

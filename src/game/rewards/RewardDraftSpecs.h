@@ -8,6 +8,8 @@
 
 #include <optional>
 
+namespace critters {
+
 // Random rewards in the game's data. Each list is a weighted random choice: an entry's probability is its weight
 // divided by the sum of all weights.
 
@@ -92,3 +94,5 @@ struct SimpleRewardDraftSpec {
 
 	void List(Members& m);
 };
+
+} // namespace critters

@@ -9,6 +9,8 @@
 #include "game/data/Economy.h"
 #include "game/rules/Defines.h"
 
+namespace critters {
+
 namespace {
 
 constexpr std::int64_t CoinsPerDungeonTicket = 250;
@@ -148,3 +150,5 @@ std::shared_ptr<RewardPack> RewardPack::Combine(const std::vector<std::shared_pt
 }
 
 void RewardPack::List(Members& m) { m("Rewards", rewards); }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 
 #include <functional>
 
+namespace critters {
+
 class CharacterRepository;
 class Economy;
 struct FeatureFlags;
@@ -46,3 +48,5 @@ public:
 
 // A hash that is the same in every process, computed from UTF-16 code units.
 std::int32_t StableTextHash(std::string_view text);
+
+} // namespace critters

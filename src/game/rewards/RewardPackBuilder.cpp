@@ -5,6 +5,8 @@
 
 #include <utility>
 
+namespace critters {
+
 RewardPackBuilder& RewardPackBuilder::WithCurrency(ItemType currencyType, std::int64_t amount) {
 	AddReward(std::make_shared<Reward>(currencyType, amount));
 	return *this;
@@ -46,3 +48,5 @@ std::shared_ptr<Reward> RewardPackBuilder::BuildCharacterReward(const ICharacter
 	}
 	return reward;
 }
+
+} // namespace critters

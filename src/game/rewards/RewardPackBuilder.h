@@ -2,6 +2,8 @@
 
 #include "game/rewards/RewardPack.h"
 
+namespace critters {
+
 class ICharacterEquipmentInstance;
 class ICharacterInstance;
 
@@ -25,3 +27,5 @@ public:
 private:
 	RewardPack::Rewards rewardsList;
 };
+
+} // namespace critters

@@ -17,6 +17,8 @@
 #include "game/roster/IRosterWriter.h"
 #include "game/rules/Defines.h"
 
+namespace critters {
+
 namespace {
 // At most this many pieces of one set are being animated at a time.
 constexpr std::int32_t MaxEquipmentUnderway = 10;
@@ -102,3 +104,5 @@ void RewarderService::ShowXp(const std::vector<std::string>& uniqueIds) {
 			character->TriggerCharacterInstanceChanged();
 	}
 }
+
+} // namespace critters

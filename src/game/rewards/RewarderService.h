@@ -7,6 +7,8 @@
 #include <optional>
 #include <vector>
 
+namespace critters {
+
 class CharacterFactory;
 class DexService;
 class Economy;
@@ -74,3 +76,5 @@ private:
 	DexService& dexService;
 	IBrokerWriter& broker;
 };
+
+} // namespace critters

@@ -16,6 +16,8 @@
 #include "game/equipment/EquipmentFactory.h"
 #include "game/rewards/RewardPackBuilder.h"
 
+namespace critters {
+
 namespace {
 
 // Weighted random choice of a value from a list of weight records.
@@ -174,3 +176,5 @@ std::shared_ptr<RewardPack> RewardsFactory::CreateAfkRewards(std::int64_t softCu
 	}
 	return pack.WithSoftCurrency(softCurrency).WithXp(xp).BuildPack();
 }
+
+} // namespace critters

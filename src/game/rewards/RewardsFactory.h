@@ -8,6 +8,8 @@
 
 #include <functional>
 
+namespace critters {
+
 class AreasManager;
 class DifficultyManager;
 class EquipmentFactory;
@@ -68,3 +70,5 @@ private:
 	CharacterRepository& characterRepository;
 	ICharacterFactory& characterFactory;
 };
+
+} // namespace critters

@@ -7,6 +7,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 DisposableDictionaryWrapper<std::string, CharacterXpAndLevel> AddXpToParty(const Economy& economy,
 	const std::vector<std::shared_ptr<CharacterInstance>>& partyMembers, std::int64_t xp, std::uint8_t levelCap,
 	RewardSource source, IVariationAnalytics* analytics) {
@@ -52,3 +54,5 @@ CharacterXpAndLevel SimulateXpAdd(
 	}
 	return result;
 }
+
+} // namespace critters

@@ -7,6 +7,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 class CharacterInstance;
 class Economy;
 class ICharacterInstance;
@@ -33,3 +35,5 @@ DisposableListWrapper<CharacterXpAndLevel> SimulateXpDistribution(const Economy&
 	const std::vector<const ICharacterInstance*>& partyMembers, std::int64_t xp, std::uint8_t levelCap);
 CharacterXpAndLevel SimulateXpAdd(
 	const Economy& economy, const ICharacterInstance& character, std::int64_t xp, std::uint8_t levelCap);
+
+} // namespace critters

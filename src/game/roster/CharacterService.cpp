@@ -12,6 +12,8 @@
 #include "game/skills/NewSkillHandler.h"
 #include "game/tutorials/ITutorialWriter.h"
 
+namespace critters {
+
 bool CharacterService::EquipCharacterEquipment(
 	const ICharacterInstance& character, const ICharacterEquipmentInstance& equipment) {
 	const std::string equipmentId = equipment.uniqueId();
@@ -77,3 +79,5 @@ void CharacterService::SetCharacterLocked(std::string characterUniqueId, bool is
 	roster.SetCharacterLocked(characterUniqueId, isLocked);
 	ExpectKeepingCode(client.SetCharacterLocked(characterUniqueId, isLocked, disposeToken()), isLocked);
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 
 #include <functional>
 
+namespace critters {
+
 class Economy;
 class EquipmentService;
 class IBrokerWriter;
@@ -54,3 +56,5 @@ private:
 	ITutorialWriter& tutorial;
 	ICharacterClient& client;
 };
+
+} // namespace critters

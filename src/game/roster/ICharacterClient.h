@@ -9,6 +9,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 // The backend of all requests about the player's critters. Critters and equipment are identified by their unique ids.
 class ICharacterClient : public IClient {
 public:
@@ -50,3 +52,5 @@ public:
 	virtual Task<BaseResponse<>> SetLevelCap(std::uint8_t levelCap, CancellationToken cancellation) = 0;
 	virtual Task<BaseResponse<bool>> RemoveLevelCap(CancellationToken cancellation) = 0;
 };
+
+} // namespace critters

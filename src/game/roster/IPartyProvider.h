@@ -4,6 +4,8 @@
 
 #include <array>
 
+namespace critters {
+
 class NewCharacterHandler;
 
 // Provides the critters that fight in a battle: the player's party, or the one selected for a dungeon.
@@ -18,3 +20,5 @@ public:
 	virtual std::shared_ptr<NewCharacterHandler> GetPartyMember(std::int32_t index) const = 0;
 	virtual Party GetParty() = 0;
 };
+
+} // namespace critters

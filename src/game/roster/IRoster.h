@@ -4,6 +4,8 @@
 #include <memory>
 #include <string>
 
+namespace critters {
+
 class CharacterInstance;
 class ICharacterInstance;
 
@@ -21,3 +23,5 @@ public:
 	virtual bool TryAddCharacter(std::shared_ptr<CharacterInstance> characterInstance) = 0;
 	virtual void SetStartingCharacterId(const std::string& characterId) = 0;
 };
+
+} // namespace critters

@@ -7,6 +7,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 // Read access to the player's critters and party.
 class IRosterReader : public IPartyProvider {
 public:
@@ -40,3 +42,5 @@ public:
 	virtual OrderedSet<std::shared_ptr<NewCharacterHandler>>& healingCharacters() = 0;
 	virtual const std::string& GetStartingCharacterId() const = 0;
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/roster/IRoster.h"
 #include "game/roster/IRosterReader.h"
 
+namespace critters {
+
 class CharacterFactory;
 class CharacterInstance;
 class RosterStorage;
@@ -35,3 +37,5 @@ public:
 	virtual void NotifyCharacterUpgraded(std::shared_ptr<NewCharacterHandler> character) = 0;
 	virtual void NotifyCharactersHealed() = 0;
 };
+
+} // namespace critters

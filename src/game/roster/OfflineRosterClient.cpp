@@ -17,6 +17,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 // The upgrades are in OfflineRosterClientUpgrades.cpp.
 
 using AmountResponse = ICharacterClient::AmountResponse;
@@ -250,3 +252,5 @@ Task<BaseResponse<bool>> OfflineRosterClient::RemoveLevelCap(CancellationToken) 
 		answer.Succeed(true);
 	});
 }
+
+} // namespace critters

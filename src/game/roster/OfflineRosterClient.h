@@ -3,6 +3,8 @@
 #include "game/roster/ICharacterClient.h"
 #include "game/wallet/ConsumeSource.h"
 
+namespace critters {
+
 class BackendBroker;
 class CharacterEquipmentInstance;
 class CharacterInstance;
@@ -89,3 +91,5 @@ private:
 	std::shared_ptr<InventoryStorage> inventoryStorage;
 	std::shared_ptr<TutorialStorage> tutorialStorage;
 };
+
+} // namespace critters

@@ -21,6 +21,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 // The part of OfflineRosterClient that upgrades critters: level, rank, skill ranks and skill unlocks.
 
 using AmountResponse = ICharacterClient::AmountResponse;
@@ -261,3 +263,5 @@ Task<AmountResponse> OfflineRosterClient::UnlockCharacterSkill(
 		answer.Succeed(cost);
 	});
 }
+
+} // namespace critters

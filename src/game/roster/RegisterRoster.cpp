@@ -6,9 +6,13 @@
 #include "game/roster/RosterCache.h"
 #include "game/roster/RosterService.h"
 
+namespace critters {
+
 void RegisterRoster(Scope& scope) {
 	scope.Singleton<RosterCache>().As<IRosterWriter, IRosterReader, IPartyProvider>();
 	scope.Singleton<OfflineRosterClient>().As<ICharacterClient, IClient>();
 	scope.Singleton<RosterService>();
 	scope.Singleton<CharacterService>();
 }
+
+} // namespace critters

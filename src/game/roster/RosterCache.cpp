@@ -9,6 +9,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 RosterCache::RosterCache() {
 	DisposeWithCache(rosterMembersChanged, partyMembersChanged, charactersHealed_, characterAdded, characterUpgraded);
 	DisposeWithCache(levelCap_, lockedPartySlots, rosterExpansions);
@@ -245,3 +247,5 @@ void RosterCache::SetCharacterLocked(const std::string& characterUniqueId, bool 
 	characterInstances.At(characterUniqueId)->SetLocked(isLocked);
 	GetCharacterHandler(characterUniqueId)->lockedState().Set(isLocked);
 }
+
+} // namespace critters

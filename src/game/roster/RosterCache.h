@@ -3,6 +3,8 @@
 #include "game/requests/BaseCache.h"
 #include "game/roster/IRosterWriter.h"
 
+namespace critters {
+
 // The cache of the player's critters. It creates a live object for each one, on its own copy of the saved data.
 class RosterCache : public BaseCache, public IRosterWriter {
 public:
@@ -95,3 +97,5 @@ private:
 	mutable BindableEvent<std::string> characterAdded;
 	mutable BindableEvent<std::shared_ptr<NewCharacterHandler>> characterUpgraded;
 };
+
+} // namespace critters

@@ -20,6 +20,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 RosterService::Ids OfferedCritters(const std::vector<UpgradeOffering>& offerings) {
@@ -281,3 +283,5 @@ void RosterService::AddEquipmentToCharacter(const ICharacterInstance& character,
 void RosterService::AnnounceChange(const std::string& characterUniqueId) {
 	if (const auto critter = roster.GetCharacterHandler(characterUniqueId)) critter->TriggerCharacterInstanceChanged();
 }
+
+} // namespace critters

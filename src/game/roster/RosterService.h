@@ -8,6 +8,8 @@
 
 #include <vector>
 
+namespace critters {
+
 class CharacterEquipmentInstance;
 class DexService;
 class Economy;
@@ -103,3 +105,5 @@ private:
 	IRosterWriter& roster;
 	DexService& dexService;
 };
+
+} // namespace critters

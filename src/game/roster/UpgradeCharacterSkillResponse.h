@@ -5,6 +5,8 @@
 
 #include <string>
 
+namespace critters {
+
 // The skills that have gained ranks in training. The response's value is the price.
 struct UpgradeCharacterSkillResponse : BaseResponse<std::int64_t> {
 	std::string characterUniqueId;
@@ -14,3 +16,5 @@ struct UpgradeCharacterSkillResponse : BaseResponse<std::int64_t> {
 	OrderedMap<std::int32_t, std::int32_t> skillUpgradesBySlot;
 	std::uint8_t skillLevel = 0;
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "base/text/Numbers.h"
 #include "platform/time/AppDateTime.h"
 
+namespace critters {
+
 namespace {
 
 std::function<DateTime()>& Source() {
@@ -12,7 +14,7 @@ std::function<DateTime()>& Source() {
 
 } // namespace
 
-DateTime AppDateTime::UtcNow() { return Source() ? Source()() : Velmora::AppDateTime::UtcNow(); }
+DateTime AppDateTime::UtcNow() { return Source() ? Source()() : velmora::AppDateTime::UtcNow(); }
 
 void AppDateTime::SetSource(std::function<DateTime()> source) { Source() = std::move(source); }
 
@@ -23,3 +25,5 @@ DateTime AppToday() { return ToDate(AppDateTime::UtcNow()); }
 std::int64_t AsUnixSeconds(DateTime date) {
 	return RoundHalfToEven<std::int64_t>((date - DateTime::UnixEpoch).totalSeconds());
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 
 #include <functional>
 
+namespace critters {
+
 // The clock for all game rules. It uses the platform's trusted time, so players cannot cheat by changing the device's
 // clock. Only for the main thread.
 class AppDateTime {
@@ -19,3 +21,5 @@ DateTime AppToday();
 
 // Seconds since 1970. Rounded to the nearest integer, halves to the even one.
 std::int64_t AsUnixSeconds(DateTime date);
+
+} // namespace critters

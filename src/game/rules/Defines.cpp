@@ -4,8 +4,10 @@
 #include "game/rules/EnvironmentData.h"
 #include "game/rules/GameSettings.h"
 
-Velmora::KorvaneLogLevel Defines::KorvaneLogLevel() {
-	using Level = Velmora::KorvaneLogLevel;
+namespace critters {
+
+velmora::KorvaneLogLevel Defines::KorvaneLogLevel() {
+	using Level = velmora::KorvaneLogLevel;
 	static const auto level = static_cast<Level>(
 		Preferences::Current().GetInteger("korvane_log_level", static_cast<std::int32_t>(Level::Disable)));
 	return level;
@@ -21,3 +23,5 @@ const std::string& Defines::TournamentCode() { return GameSettings::Current().to
 const std::string& Defines::AuthenticationHost() { return GameSettings::Current().authenticationHost; }
 
 const std::string& Defines::ConfigurationHost() { return GameSettings::Current().configurationHost; }
+
+} // namespace critters

@@ -34,7 +34,7 @@ struct Defines {
 
 	// Read from the device's preferences at the first call, then unchanged until the process ends. Only developers
 	// change the server.
-	static KorvaneLogLevel KorvaneLogLevel();
+	static velmora::KorvaneLogLevel KorvaneLogLevel();
 	static EnvironmentData& CurrentEnvironmentData();
 
 	// The code that players enter to join the tournament. Part of the game's settings.

@@ -3,6 +3,8 @@
 #include "engine/device/Preferences.h"
 #include "game/rules/GameSettings.h"
 
+namespace critters {
+
 EnvironmentData EnvironmentData::Local() { return {"localhost", 3250, "dev-stack"}; }
 
 EnvironmentData EnvironmentData::Stag() { return {GameSettings::Current().stagingGameServer, 3250, "dev-stack"}; }
@@ -22,3 +24,5 @@ void EnvironmentData::SaveEnv(const EnvironmentData& data) {
 	preferences.SetInteger(PortPreference, data.metagamePort);
 	preferences.SetText(StackPreference, data.metagameStack);
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <string>
 
+namespace critters {
+
 // The address of the game server.
 struct EnvironmentData {
 	static constexpr const char* UrlPreference = "metagame_url";
@@ -24,3 +26,5 @@ struct EnvironmentData {
 
 	bool operator==(const EnvironmentData&) const = default;
 };
+
+} // namespace critters

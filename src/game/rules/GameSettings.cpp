@@ -3,6 +3,8 @@
 #include "base/records/Members.h"
 #include "engine/assets/ShippedData.h"
 
+namespace critters {
+
 // Read only once, since the file does not change while the game runs.
 const GameSettings& GameSettings::Current() {
 	static const GameSettings settings = ReadShipped<GameSettings>("game");
@@ -14,3 +16,5 @@ void GameSettings::List(Members& m) {
 	m("StagingGameServer", stagingGameServer)("ProductionGameServer", productionGameServer);
 	m("AuthenticationHost", authenticationHost)("ConfigurationHost", configurationHost);
 }
+
+} // namespace critters

@@ -2,7 +2,11 @@
 
 #include <string>
 
+namespace velmora {
 class Members;
+}
+
+namespace critters {
 
 // The settings that depend on the deployment, from content/settings/game.json.
 struct GameSettings {
@@ -17,3 +21,5 @@ struct GameSettings {
 
 	void List(Members& m);
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 // Where a toast is shown: over the battle or over the popups.
 ENUM(ToastLayer, Gameplay, Popup);
 
@@ -17,3 +19,5 @@ public:
 	virtual void ShowToast(
 		const std::string& toastKey, ToastLayer layer, const std::vector<std::string>& tokens = {}) = 0;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 
 #include <array>
 
+namespace critters {
+
 AtlasSprite ToIconAddress(MenuTabType menuTabType) {
 	constexpr std::array sprites{"icon_render_shop", "icon_render_cards", "icon_render_map", "icon_render_egg",
 		"icon_render_cards", "icon-render-dumbbell", "icon_render_dungeons"};
@@ -11,3 +13,5 @@ AtlasSprite ToIconAddress(MenuTabType menuTabType) {
 	if (index >= sprites.size()) throw ArgumentException("menuTabType: " + NameOf(menuTabType) + " has no icon");
 	return {Atlases::Interface, sprites[index]};
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 
 #include <optional>
 
+namespace critters {
+
 // The tabs of the menu bar.
 ENUM_OF(std::uint8_t, MenuTabType, Undefined, Shop, Dex, Map, Breed, Roster, Train, Dungeon);
 
@@ -12,3 +14,5 @@ ENUM_OF(std::uint8_t, MenuTabType, Undefined, Shop, Dex, Map, Breed, Roster, Tra
 AtlasSprite ToIconAddress(MenuTabType menuTabType);
 // The localization key of a tab's label. There is none, since tabs show only icons.
 constexpr std::optional<std::string_view> ToKey(MenuTabType) { return std::nullopt; }
+
+} // namespace critters

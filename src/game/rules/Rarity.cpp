@@ -4,6 +4,8 @@
 
 #include <array>
 
+namespace critters {
+
 namespace {
 
 struct RarityFacts {
@@ -43,3 +45,5 @@ std::uint8_t StartingRank(Rarity rarity) { return Facts(rarity).startingRank; }
 CharacterAge AgeByRank(Rarity rarity, std::int32_t rank) {
 	return rank > StartingRank(rarity) ? CharacterAge::Adult : CharacterAge::Baby;
 }
+
+} // namespace critters

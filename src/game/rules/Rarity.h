@@ -3,6 +3,8 @@
 #include "base/Enum.h"
 #include "engine/math/Color.h"
 
+namespace critters {
+
 enum class CharacterAge : std::uint8_t;
 
 ENUM_OF(std::uint8_t, Rarity, Undefined, Common, Uncommon, Rare, Epic, Legendary, Mythic);
@@ -18,3 +20,5 @@ std::int32_t MaxRank(Rarity rarity);
 std::uint8_t StartingRank(Rarity rarity);
 // A critter is a baby at its starting rank, and an adult at any higher one.
 CharacterAge AgeByRank(Rarity rarity, std::int32_t rank);
+
+} // namespace critters

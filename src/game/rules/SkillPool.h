@@ -2,5 +2,9 @@
 
 #include "base/Enum.h"
 
+namespace critters {
+
 // The pool from which a skill was drawn.
 ENUM_OF(std::uint8_t, SkillPool, Undefined, Base, Second, Third, Random, Role, Trait, Passive);
+
+} // namespace critters

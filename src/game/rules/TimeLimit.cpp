@@ -2,6 +2,8 @@
 
 #include "engine/tasks/TaskGroups.h"
 
+namespace critters {
+
 namespace {
 
 Task<> UntilEnded(Completion<> end, CancellationToken cancellation) { co_await end.Wait(cancellation); }
@@ -22,3 +24,5 @@ Task<bool> EndsWithin(double seconds, Completion<> end, CancellationToken cancel
 	wait.Cancel();
 	co_return hasEnded;
 }
+
+} // namespace critters

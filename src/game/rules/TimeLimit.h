@@ -2,9 +2,13 @@
 
 #include "engine/tasks/Completion.h"
 
+namespace critters {
+
 // Awaits a task with a timeout in seconds of frame time. Returns false after the timeout; the task then continues. If
 // the task fails or is cancelled in time, the exception is passed on.
 Task<bool> EndsWithin(double seconds, AnyTask task, CancellationToken cancellation = {});
 
 // The same for a Completion.
 Task<bool> EndsWithin(double seconds, Completion<> end, CancellationToken cancellation = {});
+
+} // namespace critters

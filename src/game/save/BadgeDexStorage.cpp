@@ -5,6 +5,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 std::shared_ptr<BadgeDexEntry> BadgeDexStorage::GetEntry(const std::string& badgeId) {
 	std::shared_ptr<BadgeDexEntry>& entry = entries[badgeId];
 	if (!entry) {
@@ -22,3 +24,5 @@ bool BadgeDexStorage::HasAnyRewardToCollect(const BadgeRepository* badgeReposito
 }
 
 void BadgeDexStorage::List(Members& m) { m("Entries", entries); }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 
 #include <string>
 
+namespace critters {
+
 class BadgeRepository;
 struct BadgeDexEntry;
 
@@ -23,3 +25,5 @@ public:
 	bool saveOnCloud() const override { return true; }
 	void List(Members& m);
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/save/IStorage.h"
 #include "game/save/StorageType.h"
 
+namespace critters {
+
 // Base of every storage class T. Copying uses the list of T's members: maps, sets and arrays in the target are kept and
 // get copies of the entries. A storage that needs another way to copy overrides CopyFrom(const T&).
 //
@@ -18,7 +20,7 @@ public:
 		CheckStorageType(source, type());
 		CopyFrom(static_cast<const T&>(source));
 	}
-	virtual void CopyFrom(const T& source) { ::CopyFrom(static_cast<T&>(*this), source); }
+	virtual void CopyFrom(const T& source) { velmora::CopyFrom(static_cast<T&>(*this), source); }
 
 	std::shared_ptr<T> Clone() const {
 		auto clone = std::make_shared<T>();
@@ -29,3 +31,5 @@ public:
 protected:
 	std::shared_ptr<IStorage> CloneStorage() const override { return Clone(); }
 };
+
+} // namespace critters

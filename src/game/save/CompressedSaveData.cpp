@@ -5,6 +5,8 @@
 #include "base/records/Members.h"
 #include "game/save/SaveData.h"
 
+namespace critters {
+
 CompressedSaveData::CompressedSaveData(const SaveData& save, CompressionMethod method)
 	: compression(method), compressedJsonBase64(ToBase64(Zip(save.ToJson(), method))) {}
 
@@ -23,3 +25,5 @@ std::string CompressedSaveData::Unzip(std::string_view bytes, CompressionMethod 
 void CompressedSaveData::List(Members& m) {
 	m("Compression", compression)("CompressedJsonBase64", compressedJsonBase64);
 }
+
+} // namespace critters

@@ -5,7 +5,12 @@
 #include <string>
 #include <string_view>
 
+namespace velmora {
 class Members;
+}
+
+namespace critters {
+
 class SaveData;
 
 ENUM_OF(std::uint8_t, CompressionMethod, Undefined, Gzip, Brotli);
@@ -27,3 +32,5 @@ private:
 	CompressionMethod compression{};
 	std::string compressedJsonBase64;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 std::shared_ptr<CritterDexEntry> CritterDexStorage::GetEntry(const std::string& critterId) {
 	std::shared_ptr<CritterDexEntry>& entry = entries[critterId];
 	if (!entry) entry = std::make_shared<CritterDexEntry>(CritterDexEntry{.critterId = critterId});
@@ -26,3 +28,5 @@ bool CritterDexStorage::HasAnyRewardToCollect() const {
 }
 
 void CritterDexStorage::List(Members& m) { m("Entries", entries); }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/save/BaseStorage.h"
 #include "game/save/IDex.h"
 
+namespace critters {
+
 struct CritterDexEntry;
 
 // What the player has discovered about each species.
@@ -21,3 +23,5 @@ public:
 	bool saveOnCloud() const override { return true; }
 	void List(Members& m);
 };
+
+} // namespace critters

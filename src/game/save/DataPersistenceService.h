@@ -7,7 +7,8 @@
 
 namespace velmora {
 class IPlatformCloudSave;
-}
+enum class ApplicationState : std::int32_t;
+} // namespace velmora
 
 namespace critters {
 
@@ -20,7 +21,6 @@ class VersionHandler;
 struct CloudSaveResult;
 struct SaveHeader;
 struct SaveSummary;
-enum class ApplicationState : std::int32_t;
 
 // Owns the player's save while the game runs. Backend clients load its storages, change them directly and then call
 // Save, which sets a dirty flag. A changed save is written at most every five seconds on a worker thread. When the app

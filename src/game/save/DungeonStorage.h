@@ -5,6 +5,8 @@
 
 #include <string>
 
+namespace critters {
+
 struct DungeonProgress;
 
 class DungeonStorage : public BaseStorage<DungeonStorage> {
@@ -17,3 +19,5 @@ public:
 	bool saveOnCloud() const override { return true; }
 	void List(Members& m);
 };
+
+} // namespace critters

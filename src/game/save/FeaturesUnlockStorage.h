@@ -4,6 +4,8 @@
 #include "game/features/FeatureUnlockInformation.h"
 #include "game/save/BaseStorage.h"
 
+namespace critters {
+
 class FeaturesUnlockStorage : public BaseStorage<FeaturesUnlockStorage> {
 public:
 	NAMED(FeaturesUnlockStorage);
@@ -14,3 +16,5 @@ public:
 	bool saveOnCloud() const override { return true; }
 	void List(Members& m);
 };
+
+} // namespace critters

@@ -1,3 +1,7 @@
 #include "game/save/FtueStorage.h"
 
+namespace critters {
+
 void FtueStorage::List(Members& m) { m("FtueComplete", ftueComplete)("FailPower", failPower)("FtueSteps", ftueSteps); }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "base/collections/OrderedMap.h"
 #include "game/save/BaseStorage.h"
 
+namespace critters {
+
 // The tutorials of the first-time user experience (FTUE).
 ENUM(TutorialType, Intro, Boss1Intro, GearEquip, Boss2Intro, Boss2Defeat, SkillUnlock, Boss2Retry, Boss2Victory,
 	Capture, PartyManagement, Boss3Intro, Boss4Intro, Boss5Intro, Breed, PartyManagement2, Boss5Retry, Boss5Victory,
@@ -24,3 +26,5 @@ public:
 	bool saveOnCloud() const override { return true; }
 	void List(Members& m);
 };
+
+} // namespace critters

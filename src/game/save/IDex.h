@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <string>
 
+namespace critters {
+
 enum class CharacterAge : std::uint8_t;
 
 // Tells whether the player has ever captured a species as a baby or an adult.
@@ -11,3 +13,5 @@ public:
 	virtual ~IDex() = default;
 	virtual bool Captured(const std::string& characterId, CharacterAge age) = 0;
 };
+
+} // namespace critters

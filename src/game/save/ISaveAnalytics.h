@@ -2,6 +2,8 @@
 
 #include <memory>
 
+namespace critters {
+
 class InventoryStorage;
 class PlayerStorage;
 class RosterStorage;
@@ -13,3 +15,5 @@ public:
 	virtual void Setup(std::shared_ptr<RosterStorage> roster, std::shared_ptr<PlayerStorage> player,
 		std::shared_ptr<InventoryStorage> inventory) = 0;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include <memory>
 
+namespace critters {
+
 struct StorageType;
 
 // One part of the player's save: plain data with a few queries. DataPersistenceService owns the live storages. Backend
@@ -22,3 +24,5 @@ public:
 protected:
 	virtual std::shared_ptr<IStorage> CloneStorage() const = 0;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "base/text/Numbers.h"
 #include "game/critters/CharacterInstance.h"
 
+namespace critters {
+
 std::int64_t InventoryStorage::GetCurrencyAmount(ItemType currencyType) const { return items.ValueOr(currencyType, 0); }
 
 void InventoryStorage::ConsumeCurrency(ItemType currencyType, std::int64_t amount) {
@@ -31,3 +33,5 @@ void InventoryStorage::List(Members& m) {
 	m("Equipments", equipments)("FarmEquipments", farmEquipments);
 	m("TotalAfkSeconds", totalAfkSeconds).Lenient()("AccumulatedAfkSeconds", accumulatedAfkSeconds).Lenient();
 }
+
+} // namespace critters

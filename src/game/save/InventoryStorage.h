@@ -6,6 +6,8 @@
 
 #include <string>
 
+namespace critters {
+
 class CharacterEquipmentInstance;
 
 // What the player owns besides critters: the wallet, equipment that no critter wears, and offline rewards that are not
@@ -34,3 +36,5 @@ public:
 	bool saveOnCloud() const override { return true; }
 	void List(Members& m);
 };
+
+} // namespace critters

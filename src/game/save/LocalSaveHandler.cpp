@@ -9,6 +9,8 @@
 #include "game/save/SaveSnapshot.h"
 #include "game/save/VersionHandler.h"
 
+namespace critters {
+
 static const std::string FolderSuffix = "_Data";
 
 LocalSaveHandler::LocalSaveHandler(
@@ -101,3 +103,5 @@ void LocalSaveHandler::WipeSaveData() {
 	save.Wipe();
 	cached = std::make_shared<const SaveSnapshot>(save);
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include <atomic>
 #include <string>
 
+namespace critters {
+
 class SaveData;
 class SaveFiles;
 class SaveSnapshot;
@@ -48,3 +50,5 @@ private:
 	const std::shared_ptr<std::atomic<WriteState>> write;
 	std::shared_ptr<const SaveSnapshot> cached;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include <memory>
 
+namespace critters {
+
 // Copies into an existing object, so that others who hold the target see the new content. Either pointer may be null.
 class ObjectCopyHelper {
 public:
@@ -13,3 +15,5 @@ public:
 			target = source ? source->Clone() : nullptr;
 	}
 };
+
+} // namespace critters

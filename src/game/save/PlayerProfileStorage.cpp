@@ -1,5 +1,7 @@
 #include "game/save/PlayerProfileStorage.h"
 
+namespace critters {
+
 void PlayerProfileStorage::Set(const IPlayerProfile& profile) {
 	name_ = profile.name();
 	accountId_ = profile.accountId();
@@ -13,3 +15,5 @@ void PlayerProfileStorage::List(Members& m) {
 	m("Name", name_).OmitEmpty()("AccountID", accountId_).OmitEmpty()("Region", region_).OmitEmpty();
 	m("PictureURL", pictureUrl_).OmitEmpty()("Metadata", metadata_)("Published", published);
 }
+
+} // namespace critters

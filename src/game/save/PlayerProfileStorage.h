@@ -3,8 +3,10 @@
 #include "game/save/BaseStorage.h"
 #include "platform/profiles/PlayerProfileFields.h"
 
+namespace critters {
+
 // The player's public profile, as last created or published on this device.
-class PlayerProfileStorage : public BaseStorage<PlayerProfileStorage>, public Velmora::PlayerProfileFields {
+class PlayerProfileStorage : public BaseStorage<PlayerProfileStorage>, public PlayerProfileFields {
 public:
 	NAMED(PlayerProfileStorage);
 
@@ -17,3 +19,5 @@ public:
 	bool saveOnCloud() const override { return false; }
 	void List(Members& m);
 };
+
+} // namespace critters

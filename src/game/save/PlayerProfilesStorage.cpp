@@ -2,4 +2,8 @@
 
 #include "game/profiles/EnrichedPlayerProfile.h"
 
+namespace critters {
+
 void PlayerProfilesStorage::List(Members& m) { m("Profiles", profiles); }
+
+} // namespace critters

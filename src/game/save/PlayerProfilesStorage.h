@@ -5,6 +5,8 @@
 
 #include <string>
 
+namespace critters {
+
 class EnrichedPlayerProfile;
 
 // Cached public profiles of other players, for the leaderboards.
@@ -17,3 +19,5 @@ public:
 	bool saveOnCloud() const override { return false; }
 	void List(Members& m);
 };
+
+} // namespace critters

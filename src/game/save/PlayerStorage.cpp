@@ -2,6 +2,8 @@
 
 #include "game/rules/AppDateTime.h"
 
+namespace critters {
+
 void PlayerStorage::CopyFrom(const PlayerStorage& source) {
 	BaseStorage::CopyFrom(source);
 	if (createdAt == DateTime()) createdAt = AppDateTime::UtcNow();
@@ -18,3 +20,5 @@ void PlayerStorage::List(Members& m) {
 	m("ConsecutiveLosses", consecutiveLosses).Lenient()("TrialNumber", trialNumber).Lenient();
 	m("CreatedAt", createdAt)("ServerId", serverId);
 }
+
+} // namespace critters

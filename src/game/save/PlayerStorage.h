@@ -7,6 +7,8 @@
 #include <optional>
 #include <string>
 
+namespace critters {
+
 // The player's progress in the campaign.
 class PlayerStorage : public BaseStorage<PlayerStorage> {
 public:
@@ -31,3 +33,5 @@ public:
 
 	void List(Members& m);
 };
+
+} // namespace critters

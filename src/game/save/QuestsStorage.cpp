@@ -2,8 +2,12 @@
 
 #include "game/quests/QuestData.h"
 
+namespace critters {
+
 void QuestsStorage::List(Members& m) {
 	m("DailyQuestsFinalRewardClaimed", dailyQuestsFinalRewardClaimed)("DailyQuestsProgress", dailyQuestsProgress);
 	m("NextDailyQuestsRefreshTime", nextDailyQuestsRefreshTime);
 	m.Constant("SaveOnCloud", true);
 }
+
+} // namespace critters

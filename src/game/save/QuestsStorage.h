@@ -6,6 +6,8 @@
 
 #include <string>
 
+namespace critters {
+
 struct QuestProgress;
 
 // The daily quests.
@@ -20,3 +22,5 @@ public:
 	bool saveOnCloud() const override { return true; }
 	void List(Members& m);
 };
+
+} // namespace critters

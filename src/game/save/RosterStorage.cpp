@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 // The party always has five slots. An array of another length in a save is cut or extended, since the storage could not
@@ -27,18 +29,23 @@ void WriteParty(const void* value, JsonValue& json) {
 	}
 }
 
+constexpr TypeDescriptor PartyDescriptor = [] {
+	auto party = CustomDescriptor<RosterStorage::Party>(nullptr, nullptr, "the unique ids of the party's critters");
+	party.readJson = &ReadParty;
+	party.writeJson = &WriteParty;
+	return party;
+}();
+
 } // namespace
 
+} // namespace critters
+
 template<>
-struct DescriptorOf<RosterStorage::Party> {
-	static constexpr TypeDescriptor descriptor = [] {
-		TypeDescriptor party = CustomDescriptor<RosterStorage::Party>(
-			nullptr, nullptr, "the unique ids of the party's critters");
-		party.readJson = &ReadParty;
-		party.writeJson = &WriteParty;
-		return party;
-	}();
+struct velmora::DescriptorOf<critters::RosterStorage::Party> {
+	static constexpr TypeDescriptor descriptor = critters::PartyDescriptor;
 };
+
+namespace critters {
 
 std::shared_ptr<ICharacterInstance> RosterStorage::GetCharacter(const std::string& uniqueId) const {
 	return characters.ValueOr(uniqueId, nullptr);
@@ -65,3 +72,5 @@ void RosterStorage::List(Members& m) {
 	m("StartingCharacterId", startingCharacterId);
 	m("LevelCap", levelCap).Lenient()("RosterExpansions", rosterExpansions).Lenient();
 }
+
+} // namespace critters

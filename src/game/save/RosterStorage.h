@@ -9,6 +9,8 @@
 #include <optional>
 #include <string>
 
+namespace critters {
+
 class CharacterInstance;
 
 // The player's critters and the party.
@@ -37,3 +39,5 @@ public:
 	bool saveOnCloud() const override { return true; }
 	void List(Members& m);
 };
+
+} // namespace critters

@@ -13,6 +13,8 @@
 
 #include <ranges>
 
+namespace critters {
+
 namespace {
 
 constexpr const char* SaveFilePattern = "sv_*.json";
@@ -148,3 +150,5 @@ void SaveFiles::DeleteAll() {
 	AppLogger::Debug("Deleting " + folder);
 	Files::DeleteFolder(folder, true);
 }
+
+} // namespace critters

@@ -8,6 +8,8 @@
 #include <optional>
 #include <string>
 
+namespace critters {
+
 class SaveData;
 struct SaveSettings;
 
@@ -45,3 +47,5 @@ private:
 	const Cipher cipher;
 	std::optional<std::map<std::uint64_t, std::string>> existingFiles; // paths by number
 };
+
+} // namespace critters

@@ -7,6 +7,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 std::string SaveIntegrity::ComputeHmacBase64(std::string_view typeName, std::string_view json) const {
 	return HmacSha256Base64(applicationSecret, std::string(typeName).append(":").append(json));
 }
@@ -39,3 +41,5 @@ bool SaveIntegrity::CryptographicEquals(std::string_view left, std::string_view 
 	}
 	return difference == 0;
 }
+
+} // namespace critters

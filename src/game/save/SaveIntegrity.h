@@ -5,6 +5,8 @@
 #include <string>
 #include <string_view>
 
+namespace critters {
+
 class SaveData;
 struct StorageType;
 
@@ -30,3 +32,5 @@ private:
 
 	const std::string applicationSecret;
 };
+
+} // namespace critters

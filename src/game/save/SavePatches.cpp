@@ -5,6 +5,8 @@
 #include "game/save/TutorialStorage.h"
 #include "game/save/VersionHandler.h"
 
+namespace critters {
+
 namespace {
 
 // Saves of older versions are incompatible.
@@ -76,3 +78,5 @@ VersionHandler::Patches SavePatches() {
 	patches.push_back(std::make_unique<Version_0_25_0_Patch>());
 	return patches;
 }
+
+} // namespace critters

@@ -2,6 +2,10 @@
 
 #include "base/records/Members.h"
 
+namespace critters {
+
 void SaveSettings::List(Members& m) {
 	m("Key", key).Required()("StartVector", iv).Required()("SigningSecret", signingSecret).Required();
 }
+
+} // namespace critters

@@ -2,7 +2,11 @@
 
 #include <string>
 
+namespace velmora {
 class Members;
+}
+
+namespace critters {
 
 // The settings in content/settings/save.json. A save can be read only with the key and IV it was written with.
 struct SaveSettings {
@@ -12,3 +16,5 @@ struct SaveSettings {
 
 	void List(Members& m);
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "base/records/RecordPack.h"
 #include "game/save/PlayerStorage.h"
 
+namespace critters {
+
 SaveSnapshot::SaveSnapshot(const SaveData& save) : header(save.header()) {
 	// Enough for the save of a long game. Unused memory costs nothing.
 	storages.reserve(4 << 20);
@@ -27,3 +29,5 @@ SaveData SaveSnapshot::ToSave() const {
 	}
 	return save;
 }
+
+} // namespace critters

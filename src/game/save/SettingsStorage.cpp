@@ -1,6 +1,10 @@
 #include "game/save/SettingsStorage.h"
 
+namespace critters {
+
 void SettingsStorage::List(Members& m) {
 	m("NotificationsPreference", notificationsPreference)("SoundEnabled", soundEnabled)("MusicEnabled", musicEnabled);
 	m.Constant("SaveOnCloud", false);
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "base/Enum.h"
 #include "game/save/BaseStorage.h"
 
+namespace critters {
+
 // The player's decision about notifications.
 ENUM(NotificationPreference, NotDetermined, Denied, Authorized);
 
@@ -18,3 +20,5 @@ public:
 	bool saveOnCloud() const override { return false; }
 	void List(Members& m);
 };
+
+} // namespace critters

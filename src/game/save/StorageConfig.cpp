@@ -15,6 +15,8 @@
 #include "game/save/StoreStorage.h"
 #include "game/save/TutorialStorage.h"
 
+namespace critters {
+
 const std::vector<const StorageType*>& StorageConfig::Types() {
 	static const std::vector<const StorageType*> types{
 		&StorageTypeOf<FtueStorage>,
@@ -34,3 +36,5 @@ const std::vector<const StorageType*>& StorageConfig::Types() {
 	};
 	return types;
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include <string_view>
 #include <vector>
 
+namespace critters {
+
 struct StorageType;
 
 // All types of storages in a save, in the order in which they are read.
@@ -10,3 +12,5 @@ class StorageConfig {
 public:
 	static const std::vector<const StorageType*>& Types();
 };
+
+} // namespace critters

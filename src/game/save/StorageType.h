@@ -6,6 +6,8 @@
 #include <memory>
 #include <string_view>
 
+namespace critters {
+
 class IStorage;
 
 // The type information of a storage class. There is exactly one object for each class, so they are compared by address.
@@ -26,3 +28,5 @@ inline constexpr StorageType StorageTypeOf{
 	.descriptor = DescriptorOf<T>::descriptor,
 	.record = [](const IStorage& storage) -> const void* { return static_cast<const T*>(&storage); },
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/rewards/RewardPack.h"
 #include "game/store/StorePurchaseData.h"
 
+namespace critters {
+
 std::shared_ptr<StorePurchaseData> StoreStorage::GetPurchase(const std::string& purchaseId, DateTime now) {
 	std::shared_ptr<StorePurchaseData>& purchase = purchases[purchaseId];
 	if (purchase) return purchase;
@@ -16,3 +18,5 @@ void StoreStorage::List(Members& m) {
 	m("PurchaseSkuCount", purchaseSkuCount)("UnlockedCharacterSlots", unlockedCharacterSlots);
 	m("UnlockedEquipmentSlots", unlockedEquipmentSlots)("AdsCooldowns", adsCooldowns);
 }
+
+} // namespace critters

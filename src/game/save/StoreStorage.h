@@ -8,6 +8,8 @@
 
 #include <string>
 
+namespace critters {
+
 class RewardPack;
 struct StorePurchaseData;
 struct WatchedAdsCount;
@@ -32,3 +34,5 @@ public:
 	bool saveOnCloud() const override { return true; }
 	void List(Members& m);
 };
+
+} // namespace critters

@@ -1,5 +1,7 @@
 #include "game/save/TutorialStorage.h"
 
+namespace critters {
+
 void TutorialStorage::List(Members& m) {
 	m("Tutorials", tutorials)("FreeSkillPurchased", freeSkillPurchased)("FreeBreeded", freeBreeded);
 	m("FirstCritterCaptured", firstCritterCaptured)("ScriptedCrittersShown", scriptedCrittersShown);
@@ -7,3 +9,5 @@ void TutorialStorage::List(Members& m) {
 	m("FarmTutorialPowerScore", farmTutorialPowerScore)("FtueCompleted", ftueCompleted);
 	m.Constant("SaveOnCloud", true);
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 
 #include <string>
 
+namespace critters {
+
 // The tutorials that the player has seen, and the one-time gifts that were used.
 class TutorialStorage : public BaseStorage<TutorialStorage> {
 public:
@@ -24,3 +26,5 @@ public:
 	bool saveOnCloud() const override { return true; }
 	void List(Members& m);
 };
+
+} // namespace critters

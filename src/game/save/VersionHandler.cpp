@@ -7,6 +7,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 VersionHandler::VersionHandler(Patches patches)
 	: patchers(std::move(patches)), clientApplicationVersion(Parse<Version>(Device::Current().appVersion)) {
 	std::ranges::sort(patchers, {}, [](const auto& patch) { return patch->version(); });
@@ -38,3 +40,5 @@ void VersionHandler::Migrate(SaveData& save) const {
 	}
 	save.applicationVersion = clientApplicationVersion.ToText();
 }
+
+} // namespace critters

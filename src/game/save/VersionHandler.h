@@ -6,6 +6,8 @@
 #include <memory>
 #include <vector>
 
+namespace critters {
+
 class SaveData;
 
 // The save was written by a newer version of the game.
@@ -52,3 +54,5 @@ private:
 
 // The migration steps of this game.
 VersionHandler::Patches SavePatches();
+
+} // namespace critters

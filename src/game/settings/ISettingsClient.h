@@ -3,6 +3,8 @@
 #include "engine/tasks/Task.h"
 #include "game/save/SettingsStorage.h"
 
+namespace critters {
+
 // The player's settings, which are part of the save.
 class ISettingsClient {
 public:
@@ -19,3 +21,5 @@ public:
 	// Deletes the save, its copy in the cloud, and everything else that the app stores on this device.
 	virtual Task<> DeleteSave() = 0;
 };
+
+} // namespace critters

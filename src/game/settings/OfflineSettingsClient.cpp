@@ -5,6 +5,8 @@
 #include "engine/device/Preferences.h"
 #include "game/save/DataPersistenceService.h"
 
+namespace critters {
+
 Task<> OfflineSettingsClient::Initialize(CancellationToken cancellation) {
 	co_await dataService.UntilReady(cancellation);
 	settingsStorage = dataService.Load<SettingsStorage>();
@@ -44,3 +46,5 @@ Task<> OfflineSettingsClient::DeleteSave() {
 	}
 	Log::Guard("Making the app's folders", [&] { folders.Create(); });
 }
+
+} // namespace critters

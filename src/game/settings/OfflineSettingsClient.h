@@ -3,6 +3,8 @@
 #include "game/requests/IClient.h"
 #include "game/settings/ISettingsClient.h"
 
+namespace critters {
+
 class DataPersistenceService;
 
 // Keeps the settings in the save.
@@ -25,3 +27,5 @@ private:
 	DataPersistenceService& dataService;
 	std::shared_ptr<SettingsStorage> settingsStorage;
 };
+
+} // namespace critters

@@ -4,7 +4,11 @@
 #include "game/settings/OfflineSettingsClient.h"
 #include "game/settings/SettingsService.h"
 
+namespace critters {
+
 void RegisterSettings(Scope& scope) {
 	scope.Singleton<OfflineSettingsClient>().As<ISettingsClient, IClient>();
 	scope.Singleton<SettingsService>();
 }
+
+} // namespace critters

@@ -12,6 +12,8 @@
 
 namespace critters {
 
+namespace critters {
+
 namespace {
 
 constexpr const char* NoNetwork = "Network not connected";

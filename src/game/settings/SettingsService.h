@@ -7,6 +7,8 @@
 
 #include <functional>
 
+namespace critters {
+
 // The callbacks of a request to link an account. Each is optional.
 struct AccountConnectionCallbacks {
 	std::function<void()> onError;
@@ -24,8 +26,7 @@ public:
 	using ProviderType = IAccountRecovery::ProviderType;
 
 	SettingsService(ServiceContext& context, ISettingsClient& settingsClient,
-		std::shared_ptr<IAccountRecovery> accountRecovery,
-		std::shared_ptr<Velmora::INotificationCenter> notificationCenter)
+		std::shared_ptr<IAccountRecovery> accountRecovery, std::shared_ptr<INotificationCenter> notificationCenter)
 		: BaseService("SettingsService", context),
 		  settingsClient(settingsClient),
 		  accountRecovery(std::move(accountRecovery)),
@@ -41,9 +42,7 @@ public:
 	// Asks the operating system for permission if needed. When it is denied, onError is called and notifications stay
 	// off.
 	void SetNotificationsState(bool state, std::function<void()> onError, std::function<void(bool granted)> onSuccess);
-	Velmora::AuthorizationStatus GetNotificationAuthorizationStatus() const {
-		return notificationCenter->authorizationStatus();
-	}
+	AuthorizationStatus GetNotificationAuthorizationStatus() const { return notificationCenter->authorizationStatus(); }
 	// Empty until the save is loaded.
 	std::optional<NotificationPreference> GetNotificationsPreference() const {
 		return settingsClient.GetNotificationsPreference();
@@ -69,6 +68,8 @@ private:
 
 	ISettingsClient& settingsClient;
 	const std::shared_ptr<IAccountRecovery> accountRecovery;
-	const std::shared_ptr<Velmora::INotificationCenter> notificationCenter;
+	const std::shared_ptr<INotificationCenter> notificationCenter;
 	bool hasConnectedToProvider = false;
 };
+
+} // namespace critters

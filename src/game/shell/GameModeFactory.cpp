@@ -10,6 +10,8 @@
 #include "game/ui/controllers/ViewControllerFactory.h"
 #include "game/ui/widgets/InputBlock.h"
 
+namespace critters {
+
 namespace {
 constexpr double DungeonSettleTime = 0.25; // seconds before the clouds open
 }
@@ -59,3 +61,5 @@ void GameModeFactory::Dispose() {
 	disposeTokenSource.Cancel();
 	if (const auto mode = std::exchange(gameplayViewController, nullptr)) mode->Dispose();
 }
+
+} // namespace critters

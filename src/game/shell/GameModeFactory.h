@@ -4,6 +4,8 @@
 #include "game/rules/MenuTabType.h"
 #include "game/ui/controllers/IViewController.h"
 
+namespace critters {
+
 class DungeonService;
 class IGameplayService;
 class MainViewController;
@@ -62,3 +64,5 @@ private:
 	std::shared_ptr<IViewController> gameplayViewController;
 	CancellationSource disposeTokenSource;
 };
+
+} // namespace critters

@@ -6,6 +6,8 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/ReferenceDescriptor.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double UnnoticedTime = 0.2; // seconds
@@ -27,3 +29,5 @@ void LoadOverlayView::OnDisabled() {
 	fade.Kill();
 	spin.Kill();
 }
+
+} // namespace critters

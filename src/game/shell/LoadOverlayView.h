@@ -3,6 +3,8 @@
 #include "engine/motion/Tween.h"
 #include "engine/picture/Group.h"
 
+namespace critters {
+
 // The loading overlay. It blocks all touches while its object is active, but appears only after a short delay, so that
 // quick operations do not flicker.
 class LoadOverlayView : public Component {
@@ -18,3 +20,5 @@ private:
 	Tween fade;
 	Tween spin;
 };
+
+} // namespace critters

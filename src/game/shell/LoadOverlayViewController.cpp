@@ -4,6 +4,8 @@
 #include "engine/scene/Object.h"
 #include "engine/tasks/Waits.h"
 
+namespace critters {
+
 namespace {
 
 Task<> CloseAfter(Token operation, TimeSpan timeout, CancellationToken cancellation) {
@@ -37,3 +39,5 @@ void LoadOverlayViewController::Show() {
 void LoadOverlayViewController::Hide() {
 	if (view) view->object().SetActive(false);
 }
+
+} // namespace critters

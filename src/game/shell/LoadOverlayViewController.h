@@ -5,6 +5,8 @@
 #include "engine/tasks/Cancellation.h"
 #include "game/shell/LoadOverlayView.h"
 
+namespace critters {
+
 // The loading overlay for calls to the backend or the platform. It blocks the screen until all operations are closed,
 // each by its caller or by its timeout.
 //
@@ -29,3 +31,5 @@ private:
 	int openOperations = 0;
 	CancellationSource disposeTokenSource;
 };
+
+} // namespace critters

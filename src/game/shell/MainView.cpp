@@ -7,6 +7,8 @@
 #include "engine/scene/ReferenceDescriptor.h"
 #include "engine/ui/Rectangle.h"
 
+namespace critters {
+
 namespace {
 constexpr double WalletMoveTime = 0.25; // seconds
 }
@@ -26,3 +28,5 @@ void MainView::SwitchRendering(bool enable) {
 	walletMove = MoveAnchoredTo(
 		*walletParent->transform().rectangle(), Axis::X, enable ? walletBesideBattle : 0, WalletMoveTime);
 }
+
+} // namespace critters

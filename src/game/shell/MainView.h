@@ -3,6 +3,8 @@
 #include "engine/motion/Tween.h"
 #include "engine/picture/Group.h"
 
+namespace critters {
+
 // The layers of the main screen. MainViewController puts the other views into them.
 class MainView : public Component {
 public:
@@ -26,3 +28,5 @@ private:
 	float walletBesideBattle = 0;
 	Tween walletMove;
 };
+
+} // namespace critters

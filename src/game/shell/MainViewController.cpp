@@ -13,6 +13,8 @@
 #include "game/ui/transitions/CloudTransitionViewController.h"
 #include "game/ui/wallet/WalletViewController.h"
 
+namespace critters {
+
 MainViewController::MainViewController(ViewControllerContext& context) : ViewController(context) {
 	disposables.Add(GameRestartEvent::Bind(this, &MainViewController::Dispose));
 }
@@ -68,3 +70,5 @@ Task<> MainViewController::CloudTransitionIn(CancellationToken cancellation) {
 Task<> MainViewController::CloudTransitionOut(CancellationToken cancellation) {
 	if (cloudTransition) co_await cloudTransition->PlayTransitionOut(cancellation);
 }
+
+} // namespace critters

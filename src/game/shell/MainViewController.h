@@ -3,6 +3,8 @@
 #include "game/shell/MainView.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 class CloudTransitionViewController;
 class GameModeFactory;
 class IUIStateReader;
@@ -33,3 +35,5 @@ private:
 	std::shared_ptr<PopupStackViewController> popupStack;
 	std::shared_ptr<CloudTransitionViewController> cloudTransition;
 };
+
+} // namespace critters

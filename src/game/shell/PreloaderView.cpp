@@ -7,6 +7,8 @@
 #include "game/preferences/LocalPersistencePlayer.h"
 #include "game/ui/widgets/AsyncImage.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double ProgressTime = 0.2; // seconds
@@ -61,3 +63,5 @@ void PreloaderView::FadeView(bool visible) {
 	viewFadeTween = FadeTo(*viewCG, visible ? 1 : 0, FadeTime);
 	viewCG->SetBlocksTouches(visible);
 }
+
+} // namespace critters

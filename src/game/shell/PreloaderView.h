@@ -7,6 +7,8 @@
 #include "engine/text/Label.h"
 #include "engine/ui/Slider.h"
 
+namespace critters {
+
 class AsyncImage;
 class IAsyncSpriteProvider;
 class SpriteAddressableHandler;
@@ -46,3 +48,5 @@ private:
 	Tween viewFadeTween;
 	std::shared_ptr<SpriteAddressableHandler> partyLeader;
 };
+
+} // namespace critters

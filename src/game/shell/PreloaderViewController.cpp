@@ -2,6 +2,8 @@
 
 #include "engine/scene/Object.h"
 
+namespace critters {
+
 void PreloaderViewController::Initialize() {
 	if (view) view->SetInitializationProgress(0);
 	authenticationHandler.OnAuthenticateCallback([view = view](const auto& player) {
@@ -28,3 +30,5 @@ void PreloaderViewController::Hide() {
 void PreloaderViewController::Destroy() {
 	if (view) view->object().Destroy();
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/account/PlatformAuthenticationHandler.h"
 #include "game/shell/PreloaderView.h"
 
+namespace critters {
+
 // Covers the screen completely while one screen replaces another.
 class IPreloader {
 public:
@@ -38,3 +40,5 @@ private:
 	const Ref<PreloaderView> view;
 	PlatformAuthenticationHandler& authenticationHandler;
 };
+
+} // namespace critters

@@ -22,6 +22,8 @@
 #include "game/ui/rewards/UIPointsOfInterest.h"
 #include "game/ui/toasts/ToastFactory.h"
 
+namespace critters {
+
 void RegisterShell(Scope& scope) {
 	scope.Singleton<ViewControllerContext>();
 	scope.Singleton<ViewControllerFactory>();
@@ -37,3 +39,5 @@ void RegisterShell(Scope& scope) {
 	scope.Singleton<AudioViewController>().AlsoAs<IInitializableFeature>();
 	scope.Transient<IconCacheProvider>().AlsoAs<IIconsCacheProvider>();
 }
+
+} // namespace critters

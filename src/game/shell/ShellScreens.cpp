@@ -16,6 +16,8 @@
 #include "game/ui/transitions/CloudTransitionViewController.h"
 #include "game/ui/wallet/WalletViewController.h"
 
+namespace critters {
+
 void RegisterShellScreens() {
 	ComponentTypes::Add<AudioPlayerView>("AudioPlayerView");
 	ComponentTypes::Add<LoadOverlayView>("LoadOverlayView");
@@ -59,3 +61,5 @@ void PopupFactory::OpenShop(TargetSection targetSection) {
 	// A dungeon run has no menu bar.
 	if (const auto menu = mainMenuProvider.lock(); menu && !menu->disposed()) menu->OpenShop(targetSection);
 }
+
+} // namespace critters

@@ -1,5 +1,7 @@
 #include "game/skills/CharacterConditionToApplyStat.h"
 
+namespace critters {
+
 bool PassedCondition(CharacterConditionToApplyStat condition, std::int32_t targetDebuffs) {
 	switch (condition) {
 	case CharacterConditionToApplyStat::None: return true;
@@ -8,3 +10,5 @@ bool PassedCondition(CharacterConditionToApplyStat condition, std::int32_t targe
 	default: return false;
 	}
 }
+
+} // namespace critters

@@ -6,6 +6,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 bool CharacterSkillInformation::Has(CharacterSkillFlags flag) const {
 	return std::ranges::find(skillFlags, flag) != skillFlags.end();
 }
@@ -43,7 +45,7 @@ bool IsTriggerOncePerBattle(CharacterSkillFlags flag) {
 }
 
 std::string CharacterSkillInformation::LocalizedDescriptionString() const {
-	return Velmora::Localizer::Localize(Description()).text();
+	return Localizer::Localize(Description()).text();
 }
 
 void CharacterSkillInformation::List(Members& m) {
@@ -91,3 +93,5 @@ void CharacterSkillInformation::List(Members& m) {
 	m("HitVFXOffset", hitVFXOffset)("HitVFXRotatingMode", hitVFXRotatingMode);
 	m("LocalizedName", localizedSkillName)("LocalizedDescription", localizedSkillDescription);
 }
+
+} // namespace critters

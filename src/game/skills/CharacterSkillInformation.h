@@ -17,6 +17,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 // The orientation of a visual effect.
 ENUM(SkillRotatingMode, Undefined, None, LookAt, RotateYTowards);
 
@@ -125,3 +127,5 @@ struct CharacterSkillInformation {
 // Only positive values count as applied.
 CharacterSkillFlags GetTriggerFromStat(CharacterStat stat, bool applying, bool positiveValue);
 bool IsTriggerOncePerBattle(CharacterSkillFlags flag);
+
+} // namespace critters

@@ -6,6 +6,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 void SkillPrecast::List(Members& m) { m("SkillTrait", skillTrait)("PrecastPrefab", precastPrefab); }
 
 void CharacterSkillRepository::Prepare() {
@@ -26,3 +28,5 @@ void CharacterSkillRepository::OrganizeSkills() {
 void CharacterSkillRepository::List(Members& m) {
 	m("SkillInformationList", skillInformationList)("PreCasts", preCasts)("CustomSkillPools", customSkillPools);
 }
+
+} // namespace critters

@@ -7,6 +7,8 @@
 
 #include <memory>
 
+namespace critters {
+
 struct CharacterSkillInformation;
 
 // The visual effect that is shown before a skill with this trait.
@@ -34,3 +36,5 @@ struct CharacterSkillRepository {
 	void OrganizeSkills();
 	void List(Members& m);
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "base/records/Members.h"
 #include "game/tables/Lookup.h"
 
+namespace critters {
+
 void CritterSkillSlot::List(Members& m) { m("slot", slot)("Type", type)("levelAvailable", levelAvailable); }
 
 void CritterSkillSlotSystemRepository::Prepare() { FillLookup(skillSlots, skillSlotsList, &CritterSkillSlot::slot); }
@@ -15,3 +17,5 @@ std::int32_t CritterSkillSlotSystemRepository::GetLevelToUnlockSkill(std::int32_
 }
 
 void CritterSkillSlotSystemRepository::List(Members& m) { m("SkillSlotsList", skillSlotsList); }
+
+} // namespace critters

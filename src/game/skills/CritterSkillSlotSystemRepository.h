@@ -5,7 +5,11 @@
 
 #include <memory>
 
+namespace velmora {
 class Members;
+}
+
+namespace critters {
 
 // One skill slot of a critter.
 struct CritterSkillSlot {
@@ -36,3 +40,5 @@ struct CritterSkillSlotSystemRepository {
 
 	void List(Members& m);
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 void TraitSkillPool::List(Members& m) { m("Trait", trait)("Skills", skills); }
 void RoleSkillPool::List(Members& m) { m("Role", role)("Skills", skills); }
 
@@ -26,3 +28,5 @@ std::vector<std::string> CustomSkillPoolsRepository::GetSkillsForRole(CharacterR
 void CustomSkillPoolsRepository::List(Members& m) {
 	m("TraitSkillPools", traitSkillPools)("RoleSkillPools", roleSkillPools);
 }
+
+} // namespace critters

@@ -3,7 +3,11 @@
 #include "game/critters/CharacterRole.h"
 #include "game/critters/Traits.h"
 
+namespace velmora {
 class Members;
+}
+
+namespace critters {
 
 struct TraitSkillPool {
 	Traits trait{};
@@ -31,3 +35,5 @@ struct CustomSkillPoolsRepository {
 
 	void List(Members& m);
 };
+
+} // namespace critters

@@ -3,8 +3,12 @@
 #include "base/records/Members.h"
 #include "platform/localization/Localization.h"
 
+namespace critters {
+
 const std::string& LocalizedSkillString::ToText() const {
-	return Velmora::Localization::GetSelectedLanguageId() == "pt-BR" ? ptBr : enUs;
+	return Localization::GetSelectedLanguageId() == "pt-BR" ? ptBr : enUs;
 }
 
 void LocalizedSkillString::List(Members& m) { m("ptBr", ptBr)("enUs", enUs); }
+
+} // namespace critters

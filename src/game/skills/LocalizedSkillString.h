@@ -2,7 +2,11 @@
 
 #include <string>
 
+namespace velmora {
 class Members;
+}
+
+namespace critters {
 
 // A text in the game's data with translations for both languages.
 struct LocalizedSkillString {
@@ -14,3 +18,5 @@ struct LocalizedSkillString {
 
 	void List(Members& m);
 };
+
+} // namespace critters

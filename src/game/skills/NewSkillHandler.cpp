@@ -7,6 +7,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 NewSkillHandler::NewSkillHandler(
 	std::shared_ptr<ICharacterSkillInstance> skillInstance, const CharacterSkillRepository& skillRepository)
 	: skillInstance(std::move(skillInstance)), information_(skillRepository.skills.At(this->skillInstance->skillId())) {
@@ -83,3 +85,5 @@ Task<> NewSkillHandler::WaitUntilIconIsLoaded(CancellationToken token) {
 }
 
 void NewSkillHandler::Dispose() { disposables.Dispose(); }
+
+} // namespace critters

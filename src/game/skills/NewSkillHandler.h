@@ -7,7 +7,12 @@
 #include "game/skills/CharacterSkillInformation.h"
 #include "game/skills/SkillDescriptionHelper.h"
 
+namespace velmora {
 class Template;
+}
+
+namespace critters {
+
 struct CharacterSkillRepository;
 
 // A skill of a live critter. It combines the saved skill with its data, loads icon, sounds and effects, provides the
@@ -97,3 +102,5 @@ private:
 	Handle<Template> precastHandle;
 	BindableEvent<> changed;
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/skills/CharacterSkillInformation.h"
 #include "game/skills/SkillDescriptionHelper.h"
 
+namespace critters {
+
 CharacterStat ScalingStatOf(const CharacterSkillInformation& skill, SkillEffectPart part) {
 	switch (part) {
 	case SkillEffectPart::TemporaryStat: return skill.getStatUsedToApplyTemporary;
@@ -17,3 +19,5 @@ float SkillAttributeUsed(const CharacterSkillInformation& skill, const ICharacte
 	const ICharacterStatsProvider* provider = countsWithCaster ? caster : target;
 	return SkillDescriptionHelper::GetSkillAttributeValue(ScalingStatOf(skill, part), provider);
 }
+
+} // namespace critters

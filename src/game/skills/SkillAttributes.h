@@ -2,6 +2,8 @@
 
 #include "game/critters/CharacterStat.h"
 
+namespace critters {
+
 class ICharacterStatsProvider;
 struct CharacterSkillInformation;
 
@@ -15,3 +17,5 @@ CharacterStat ScalingStatOf(const CharacterSkillInformation& skill, SkillEffectP
 // stat.
 float SkillAttributeUsed(const CharacterSkillInformation& skill, const ICharacterStatsProvider* caster,
 	const ICharacterStatsProvider* target, SkillEffectPart part);
+
+} // namespace critters

@@ -11,10 +11,11 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 using enum SkillDescriptionGetFrom;
-using Velmora::Localizer;
 
 // Identifies one number of a skill at one rank.
 struct SkillNumber {
@@ -139,3 +140,5 @@ std::string SkillDescriptionHelper::GetSkillDescription(const CharacterSkillInfo
 	if (skill.getStatsFrom == StatsOrigin::Target) text += " (" + Localizer::Localize("target_label").text() + ")";
 	return text;
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include <cstdint>
 #include <string>
 
+namespace critters {
+
 class ICharacterStatsProvider;
 struct CharacterSkillInformation;
 
@@ -28,3 +30,5 @@ public:
 	static std::string GetSkillDescription(const CharacterSkillInformation& skill, std::uint8_t rank,
 		SkillDescriptionGetFrom getFrom, bool isAdditionalTempStat, bool showAttributeName = true);
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/skills/NewSkillHandler.h"
 #include "game/skills/SkillDescriptionHelper.h"
 
+namespace critters {
+
 namespace {
 
 using enum SkillDescriptionGetFrom;
@@ -54,3 +56,5 @@ std::string SkillDescriptionTagReader::ProcessTags(const std::string& descriptio
 	});
 	return CapitalizeSentences(text);
 }
+
+} // namespace critters

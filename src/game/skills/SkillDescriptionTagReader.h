@@ -4,6 +4,8 @@
 #include <memory>
 #include <string>
 
+namespace critters {
+
 class ICharacterStatsProvider;
 class NewSkillHandler;
 struct CharacterSkillInformation;
@@ -34,3 +36,5 @@ private:
 	std::uint8_t rank = 0;
 	Caster caster;
 };
+
+} // namespace critters

@@ -10,6 +10,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 std::string DrawOne(const WeightedList<std::string>& candidates) {
@@ -77,3 +79,5 @@ bool SkillDraw::IsSkillInPool(const CharacterInformation& species, const std::st
 	const std::vector<std::string> ids = PoolOf(species, pool);
 	return std::ranges::find(ids, skillId) != ids.end();
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "base/collections/OrderedSet.h"
 #include "game/critters/CharacterInstance.h"
 
+namespace critters {
+
 class Economy;
 struct CharacterInformation;
 struct CharacterSkillRepository;
@@ -32,3 +34,5 @@ private:
 	const Economy& economy;
 	const CharacterSkillRepository& skillRepository;
 };
+
+} // namespace critters

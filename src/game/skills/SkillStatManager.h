@@ -2,6 +2,8 @@
 
 #include "game/skills/SkillStatRepository.h"
 
+namespace critters {
+
 // Gives battles the limits within which skills may change a stat.
 class ISkillStatProvider {
 public:
@@ -26,3 +28,5 @@ public:
 private:
 	const SkillStatRepository& repository;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/tables/Lookup.h"
 #include "game/tables/SheetConverters.h"
 
+namespace critters {
+
 void SkillStatData::List(Members& m) {
 	m("Stat", stat)("MinValue", minValue).Through(StringToInt)("MaxValue", maxValue).Through(StringToInt);
 	m("CustomValue", customValue).Through(StringToFloat)("DefaultValue", defaultValue).Through(StringToFloat);
@@ -15,3 +17,5 @@ void SkillStatRepository::Prepare() { FillLookup(skillStats, skillStatsList, &Sk
 void SkillStatRepository::UpdateList() { BakeLookup(skillStatsList, skillStats); }
 
 void SkillStatRepository::List(Members& m) { m("SkillStatsList", skillStatsList); }
+
+} // namespace critters

@@ -5,7 +5,11 @@
 
 #include <memory>
 
+namespace velmora {
 class Members;
+}
+
+namespace critters {
 
 // The limits and the default for one stat that skills can change.
 struct SkillStatData {
@@ -30,3 +34,5 @@ struct SkillStatRepository {
 	void UpdateList();
 	void List(Members& m);
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/data/Economy.h"
 #include "game/skills/CharacterSkillInformation.h"
 
+namespace critters {
+
 namespace {
 
 bool CanObtainSkillOfRange(CharacterRange skill, CharacterRange species) {
@@ -40,3 +42,5 @@ std::int32_t GetSkillGenerationWeight(const Economy& economy, const CharacterInf
 	const bool sharesRole = !ignoreRole && CanObtainSkillOfRole(skill.roleAvailability, species.role);
 	return sharesRole ? weight + economy.SkillRoleWeight() : weight;
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/critters/CharacterRange.h"
 #include "game/critters/Traits.h"
 
+namespace critters {
+
 class Economy;
 struct CharacterInformation;
 struct CharacterSkillInformation;
@@ -16,3 +18,5 @@ bool CanObtainSkillOfRangeAndTrait(const CharacterSkillInformation& skill, Chara
 // The weight for the random choice of a skill. The closer its rarity is to that of the species, the higher the weight.
 std::int32_t GetSkillGenerationWeight(const Economy& economy, const CharacterInformation& species,
 	const CharacterSkillInformation& skill, bool ignoreRole);
+
+} // namespace critters

@@ -2,5 +2,9 @@
 
 #include "base/Enum.h"
 
+namespace critters {
+
 // Whose stats determine the strength of a skill.
 ENUM_OF(std::uint8_t, StatsOrigin, None, Caster, Target, Allies, Enemies);
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include <cctype>
 
+namespace critters {
+
 std::string ToLocalizationKey(TargetType target) {
 	using enum TargetType;
 	switch (target) {
@@ -40,3 +42,5 @@ std::string GetTargetTypeName(TargetType target) {
 	}
 	return words;
 }
+
+} // namespace critters

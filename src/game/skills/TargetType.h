@@ -2,6 +2,8 @@
 
 #include "base/Enum.h"
 
+namespace critters {
+
 // The targets of a skill, as a bit mask. The named combinations are those that skills use.
 ENUM_OF(std::uint32_t, TargetType, Undefined, Allies = 1, Enemies = 2, PlusOne = 4, PlusTwo = 8, Main = 16, All = 32,
 	Leader = 64, Lowest = 128, Highest = 256, Random = 512, Distance = 1024, Attack = 2048, Defense = 4096, HP = 8192,
@@ -23,3 +25,5 @@ ENUM_FLAGS(TargetType);
 std::string ToLocalizationKey(TargetType target);
 // For example "Lowest Health Enemy".
 std::string GetTargetTypeName(TargetType target);
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "base/records/Members.h"
 #include "game/tables/Lookup.h"
 
+namespace critters {
+
 void AudioConfig::Prepare() { FillLookup(musicTracks, musicTrackList, &MusicTrack::trackId); }
 
 void AudioConfig::List(Members& m) {
@@ -12,3 +14,5 @@ void AudioConfig::List(Members& m) {
 	m("UpgradeHitSound", upgradeHitSound)("UpgradeFailSound", upgradeFailSound);
 	m("UpgradeSuccessSound", upgradeSuccessSound);
 }
+
+} // namespace critters

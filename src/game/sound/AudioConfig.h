@@ -6,6 +6,8 @@
 
 #include <memory>
 
+namespace critters {
+
 // The music tracks, and the sounds that are used in the whole game.
 struct AudioConfig {
 	std::vector<std::shared_ptr<MusicTrack>> musicTrackList;
@@ -26,3 +28,5 @@ struct AudioConfig {
 	void Prepare();
 	void List(Members& m);
 };
+
+} // namespace critters

@@ -2,4 +2,8 @@
 
 #include "base/records/Members.h"
 
+namespace critters {
+
 void MusicTrack::List(Members& m) { m("TrackId", trackId)("TrackIntro", trackIntro)("TrackLoop", trackLoop); }
+
+} // namespace critters

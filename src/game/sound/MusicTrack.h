@@ -3,7 +3,11 @@
 #include "base/Enum.h"
 #include "engine/assets/AssetKey.h"
 
+namespace velmora {
 class Members;
+}
+
+namespace critters {
 
 ENUM_OF(std::uint8_t, MusicTrackId, Undefined, Intro, GameLoop);
 
@@ -15,3 +19,5 @@ struct MusicTrack {
 
 	void List(Members& m);
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "base/Exception.h"
 
+namespace critters {
+
 std::string ToPlacementString(AdsPlacement placement) {
 	switch (placement) {
 	case AdsPlacement::FreeCharm: return "Store_Charm";
@@ -10,3 +12,5 @@ std::string ToPlacementString(AdsPlacement placement) {
 	default: throw ArgumentException("placement: " + NameOf(placement) + " has no advertisement");
 	}
 }
+
+} // namespace critters

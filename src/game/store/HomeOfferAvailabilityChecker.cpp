@@ -9,6 +9,8 @@
 #include "game/store/IStoreReader.h"
 #include "game/store/StoreProductInstanceV2.h"
 
+namespace critters {
+
 bool HomeOfferAvailabilityChecker::IsOfferAvailableInHome(const IRemoteConfig& remoteConfig, const IStoreReader& store,
 	const IUIStateReader& uiState, const IPlayerCacheReader& player, DateTime now) {
 	if (!remoteConfig.featureFlags().storeV2Enabled || IsBlank(store.bestOfferId())) return false;
@@ -16,3 +18,5 @@ bool HomeOfferAvailabilityChecker::IsOfferAvailableInHome(const IRemoteConfig& r
 	return offer && offer->AvailableInStore(now) && uiState.GetAvailabilityBinder(MenuTabType::Shop).value() &&
 		player.highestAchievedStage() >= FirstStage;
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "base/time/DateTime.h"
 #include "game/campaign/AreaIndex.h"
 
+namespace critters {
+
 class IPlayerCacheReader;
 class IRemoteConfig;
 class IStoreReader;
@@ -18,3 +20,5 @@ bool IsOfferAvailableInHome(const IRemoteConfig& remoteConfig, const IStoreReade
 	const IPlayerCacheReader& player, DateTime now);
 
 } // namespace HomeOfferAvailabilityChecker
+
+} // namespace critters

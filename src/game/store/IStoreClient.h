@@ -6,6 +6,8 @@
 
 #include <string>
 
+namespace critters {
+
 // The backend of the store.
 class IStoreClient : public IClient {
 public:
@@ -24,3 +26,5 @@ public:
 	virtual Task<StoreSectionRotationResponse> BuyShopRotationRefresh(
 		StoreSection section, CancellationToken cancellation) = 0;
 };
+
+} // namespace critters

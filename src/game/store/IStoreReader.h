@@ -7,6 +7,8 @@
 #include <memory>
 #include <string>
 
+namespace critters {
+
 class StoreProductInstanceV2;
 
 // Read access to the player's store.
@@ -31,3 +33,5 @@ public:
 	virtual const std::string& bestOfferId() const = 0;
 	virtual bool dailyOfferShown() const = 0;
 };
+
+} // namespace critters

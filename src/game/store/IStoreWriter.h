@@ -4,6 +4,8 @@
 #include "base/time/DateTime.h"
 #include "game/store/IStoreReader.h"
 
+namespace critters {
+
 class CharacterRepository;
 class Economy;
 class StoreRepository;
@@ -24,3 +26,5 @@ public:
 	virtual Array<std::int32_t>& unlockedCharacterSlots() = 0;
 	virtual Array<std::int32_t>& unlockedEquipmentSlots() = 0;
 };
+
+} // namespace critters

@@ -15,6 +15,8 @@
 #include "game/store/PurchaseRoute.h"
 #include "game/store/StoreProductInstanceV2.h"
 
+namespace critters {
+
 namespace {
 
 ConsumeSource RotationSourceOf(StoreSection section) {
@@ -191,3 +193,5 @@ std::vector<std::shared_ptr<StoreProductInstanceV2>> OfflineStoreClientV2::MakeI
 	}
 	return instances;
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/store/IStoreClient.h"
 #include "game/store/StoreRepository.h"
 
+namespace critters {
+
 class BackendBroker;
 class CharacterRepository;
 class DataPersistenceService;
@@ -65,3 +67,5 @@ private:
 	BackendBroker& broker;
 	std::shared_ptr<StoreStorage> storeStorage;
 };
+
+} // namespace critters

@@ -13,6 +13,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 // A product without a purchase record counts as expired.
@@ -157,3 +159,5 @@ std::shared_ptr<RewardPack> PlayerStoreGenerator::GenerateProductRewardPack(cons
 	}
 	return std::make_shared<RewardPack>(std::move(rewards));
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "base/time/DateTime.h"
 #include "game/store/StoreRepository.h"
 
+namespace critters {
+
 class CharacterFactory;
 class CharacterRepository;
 class Economy;
@@ -47,3 +49,5 @@ private:
 	CharacterFactory& characterFactory;
 	RewardsFactory& rewardsFactory;
 };
+
+} // namespace critters

@@ -2,4 +2,8 @@
 
 #include "base/collections/OrderedSlots.h"
 
+namespace critters {
+
 std::uint64_t ProductMetadata::ToHashCode() const { return static_cast<std::uint64_t>(key) << 32 | MixKey(value); }
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "base/Enum.h"
 
+namespace critters {
+
 // The metadata of the first store version's products. Current products have fields for these.
 ENUM(ProductMetadataKey, Undefined, AdsWatchLimit = 2, RefreshCode, CustomName, CustomDescription, CustomColorHex);
 
@@ -11,3 +13,5 @@ struct ProductMetadata {
 
 	std::uint64_t ToHashCode() const;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/rules/RewardSource.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 ItemType ToCurrencyType(ProductPriceType priceType) {
 	switch (priceType) {
 	case ProductPriceType::SoftCurrency: return ItemType::SoftCurrency;
@@ -14,3 +16,5 @@ ItemType ToCurrencyType(ProductPriceType priceType) {
 }
 
 RewardSource ToRewardSource(ProductPriceType) { return RewardSource::Store; }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/logging/AppLogger.h"
 #include "game/store/StoreProductData.h"
 
+namespace critters {
+
 namespace {
 
 bool IsFreeClaimDue(const StoreProductData& product, const StorePurchaseData& purchase, DateTime now) {
@@ -49,3 +51,5 @@ void LogFreePurchase(PurchaseRoute route, const StoreProductData& product) {
 													: "BuyRegularProduct: Ads purchase for product: ";
 	AppLogger::BreadCrumb(text + product.productId, "BuyProduct");
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/rules/RewardSource.h"
 #include "game/store/StorePurchaseData.h"
 
+namespace critters {
+
 struct StoreProductData;
 
 // How a product is obtained. When several routes are possible, the first in this list is used.
@@ -21,3 +23,5 @@ void CountAdvertisement(const StoreProductData& product, WatchedAdsCount& ads, D
 RewardSource ToRewardSource(PurchaseRoute route);
 // Logs a purchase that was free.
 void LogFreePurchase(PurchaseRoute route, const StoreProductData& product);
+
+} // namespace critters

@@ -6,9 +6,13 @@
 #include "game/store/StoreCache.h"
 #include "game/store/StoreService.h"
 
+namespace critters {
+
 void RegisterStore(Scope& scope) {
 	scope.Singleton<StoreCache>().As<IStoreWriter, IStoreReader>();
 	scope.Singleton<PlayerStoreGenerator>();
 	scope.Singleton<OfflineStoreClientV2>().As<IStoreClient, IClient>();
 	scope.Singleton<StoreService>().AlsoAs<IInitializableFeature, IFreeOffers>();
 }
+
+} // namespace critters

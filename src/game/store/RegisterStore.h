@@ -1,5 +1,11 @@
 #pragma once
 
+namespace velmora {
 class Scope;
+}
+
+namespace critters {
 
 void RegisterStore(Scope& scope);
+
+} // namespace critters

@@ -8,6 +8,8 @@
 #include "game/store/StoreProductInstanceV2.h"
 #include "game/store/StoreRepository.h"
 
+namespace critters {
+
 void StoreCache::SetCache(const StoreStorage& storeStorage, const StoreRepository& storeRepository,
 	const Economy& economy, const CharacterRepository& characterRepository, DateTime now) {
 	products_.Clear();
@@ -69,3 +71,5 @@ void StoreCache::TriggerPurchase(const std::string& productId) {
 	if (!product) return AppLogger::Exception(Exception("Product not found in store cache " + productId));
 	purchased.Set(product);
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/store/AdsPlacement.h"
 #include "game/store/IStoreWriter.h"
 
+namespace critters {
+
 struct StoreProductData;
 struct WatchedAdsCount;
 
@@ -42,3 +44,5 @@ private:
 	mutable BindableEvent<Product> purchased{true};
 	mutable BindableEvent<StoreSection> sectionUpdated{true};
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "base/text/Text.h"
 #include "game/rewards/RewardPack.h"
 
+namespace critters {
+
 const std::string& StoreProductData::GetPurchaseId() const { return IsBlank(purchaseId) ? productId : purchaseId; }
 
 std::int64_t StoreProductData::GetPrice(
@@ -24,3 +26,5 @@ void StoreProductData::List(Members& m) {
 	m("OfferColor", offerColor)("OfferTagColor", offerTagColor)("BackgroundImage", backgroundImage);
 	m("IsLimitedTimeOffer", isLimitedTimeOffer)("OfferStartDate", offerStartDate)("OfferEndDate", offerEndDate);
 }
+
+} // namespace critters

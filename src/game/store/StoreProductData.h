@@ -7,6 +7,8 @@
 
 #include <memory>
 
+namespace critters {
+
 class CharacterRepository;
 class Economy;
 class RewardPack;
@@ -70,3 +72,5 @@ struct StoreProductData {
 
 	void List(Members& m);
 };
+
+} // namespace critters

@@ -6,6 +6,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 DateTime After(DateTime date, std::int32_t seconds) { return date + TimeSpan(seconds * TimeSpan::TicksPerSecond); }
@@ -95,3 +97,5 @@ void StoreProductInstanceV2::RecordFreeClaim(DateTime now) {
 	purchase.lastFreeClaim = now;
 	if (nextFreeClaim_) nextFreeClaim_ = After(now, productData_->freePurchaseIntervalInSeconds);
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/store/StoreProductData.h"
 #include "game/store/StorePurchaseData.h"
 
+namespace critters {
+
 // A product in the player's store: its catalogue data with the player's purchases. It tells whether, how and at what
 // price it can be obtained now. StoreService records purchases in it; a rotation replaces it.
 class StoreProductInstanceV2 {
@@ -69,3 +71,5 @@ private:
 	std::optional<DateTime> expirationDate_;
 	std::int64_t dynamicPrice = 0;
 };
+
+} // namespace critters

@@ -4,7 +4,11 @@
 
 #include <optional>
 
+namespace velmora {
 class Members;
+}
+
+namespace critters {
 
 // How often and when the player obtained a product, by any route; part of the save. It is created when the player
 // first sees the product, which also starts the product's lifetime.
@@ -24,3 +28,5 @@ struct WatchedAdsCount {
 
 	void List(Members& m);
 };
+
+} // namespace critters

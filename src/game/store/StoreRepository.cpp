@@ -3,6 +3,8 @@
 #include "base/records/Members.h"
 #include "game/tables/Lookup.h"
 
+namespace critters {
+
 void StoreRepository::Prepare() {
 	FillLookup(productsMap, products, &StoreProductData::productId);
 	productsBySection = {};
@@ -28,3 +30,5 @@ void StoreRepository::List(Members& m) {
 	m("storeSectionToTabMaps", storeSectionToTabMaps)("storeForcedRotationCost", storeForcedRotationCost);
 	m("storeSlotUnlockCost", storeSlotUnlockCost);
 }
+
+} // namespace critters

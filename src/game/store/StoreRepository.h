@@ -6,6 +6,8 @@
 
 #include <array>
 
+namespace critters {
+
 // The store's catalogue: all products that exist.
 class StoreRepository {
 public:
@@ -35,3 +37,5 @@ public:
 
 	void List(Members& m);
 };
+
+} // namespace critters

@@ -8,6 +8,8 @@
 
 #include <array>
 
+namespace critters {
+
 namespace {
 
 struct SectionFacts {
@@ -50,3 +52,5 @@ std::string ToLocalizationKey(StoreSection section) {
 }
 
 Color ToColor(StoreSection section) { return (Find(section) ? Find(section) : &Sections[0])->color; }
+
+} // namespace critters

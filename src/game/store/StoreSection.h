@@ -3,6 +3,8 @@
 #include "base/Enum.h"
 #include "engine/math/Color.h"
 
+namespace critters {
+
 enum class ConsumeSource : std::int32_t;
 
 ENUM(StoreSection, None, SpecialBundle, Charm, RotatingCharacters, RotatingEquipments, RotatingConsumables, Coin, Gem,
@@ -12,3 +14,5 @@ ENUM(StoreSection, None, SpecialBundle, Charm, RotatingCharacters, RotatingEquip
 ConsumeSource ToConsumeSource(StoreSection section);
 std::string ToLocalizationKey(StoreSection section);
 Color ToColor(StoreSection section);
+
+} // namespace critters

@@ -6,6 +6,8 @@
 #include <memory>
 #include <vector>
 
+namespace critters {
+
 class StoreProductInstanceV2;
 
 // The new products of a rotating section.
@@ -13,3 +15,5 @@ struct StoreSectionRotationResponse : BaseResponse<> {
 	std::vector<std::shared_ptr<StoreProductInstanceV2>> generatedProducts;
 	std::pair<ItemType, std::int64_t> delta; // the price that was paid
 };
+
+} // namespace critters

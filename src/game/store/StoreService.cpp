@@ -17,6 +17,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 void KeepEarliest(std::optional<DateTime>& earliest, std::optional<DateTime> date) {
@@ -248,3 +250,5 @@ std::optional<DateTime> StoreService::GetNextAvailableFreeProduct() {
 }
 
 void StoreService::MarkOfferShown() { storeCache.SetDailyOfferShown(true); }
+
+} // namespace critters

@@ -12,6 +12,8 @@
 #include <optional>
 #include <vector>
 
+namespace critters {
+
 class IAdsWrapper;
 class IBrokerWriter;
 class IRewarderService;
@@ -91,3 +93,5 @@ private:
 	IBrokerWriter& broker;
 	bool isWaitingForAdvertisement = false;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 
 #include <array>
 
+namespace critters {
+
 namespace {
 
 struct TabFacts {
@@ -33,3 +35,5 @@ const TabFacts& Facts(StoreTabType menuTabType) {
 AtlasSprite ToIconAddress(StoreTabType menuTabType) { return {Atlases::Interface, Facts(menuTabType).sprite}; }
 std::string ToLocalizationKey(StoreTabType menuTabType) { return Facts(menuTabType).nameKey; }
 std::string ToHeaderLocalizationKey(StoreTabType menuTabType) { return Facts(menuTabType).headerKey; }
+
+} // namespace critters

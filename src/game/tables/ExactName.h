@@ -5,6 +5,8 @@
 
 #include <optional>
 
+namespace critters {
+
 // Parses an enumeration's value by its number or its exact name. Used for ids in saves and reward packs; other parsing
 // ignores the case.
 template<class E>
@@ -14,3 +16,5 @@ std::optional<E> FromExactName(std::string_view text) {
 	if (!TryParse(text, value) || (!TryParse(text, number) && NameOf(value) != text)) return std::nullopt;
 	return value;
 }
+
+} // namespace critters

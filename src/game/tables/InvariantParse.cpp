@@ -8,6 +8,8 @@
 #include <limits>
 #include <optional>
 
+namespace critters {
+
 namespace {
 
 bool IsSign(char letter) { return letter == '-' || letter == '+'; }
@@ -74,3 +76,5 @@ std::int32_t InvariantParse::Int(std::string_view text) { return Read<std::int32
 std::int64_t InvariantParse::Long(std::string_view text) { return Read<std::int64_t, std::int64_t>(text, "Long"); }
 float InvariantParse::Float(std::string_view text) { return Read<float, double>(text, "Float"); }
 double InvariantParse::Double(std::string_view text) { return Read<double, double>(text, "Double"); }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <string_view>
 
+namespace critters {
+
 // Parses numbers in the cells of balance sheets, independent of the locale. The sign may come first or last; "." is the
 // decimal point and "," separates thousands, so 1,5 is fifteen. Exponents are not allowed. Invalid text is logged as a
 // warning and returns 0.
@@ -18,3 +20,5 @@ public:
 	static float Float(std::string_view text);
 	static double Double(std::string_view text);
 };
+
+} // namespace critters

@@ -8,6 +8,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 [[noreturn]] void ThrowDuplicateKey(const std::string& key);
 
 // Repositories store their records in a list and find them by a map. This fills the map from the list. Throws
@@ -30,3 +32,5 @@ void BakeLookup(std::vector<std::shared_ptr<T>>& records, const OrderedMap<Key, 
 	records.clear();
 	for (const auto& [key, record] : lookup) records.push_back(record);
 }
+
+} // namespace critters

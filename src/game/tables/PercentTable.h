@@ -4,6 +4,8 @@
 
 #include <cstdint>
 
+namespace critters {
+
 // Weighted random choice of an index in a table of chances in percent. Returns -1 if their sum is below 100 and none is
 // selected.
 template<class Table>
@@ -18,3 +20,5 @@ std::int32_t DrawPlace(const Table& chances) {
 	}
 	return -1;
 }
+
+} // namespace critters

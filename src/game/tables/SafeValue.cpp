@@ -4,6 +4,8 @@
 #include "base/text/Format.h"
 #include "game/logging/AppLogger.h"
 
+namespace critters {
+
 void ReportUnsafeIndex(std::int64_t index, std::size_t count, const char* caller, int line) {
 	const bool isPastEnd = index >= 0 && count > 0;
 	AppLogger::Exception(
@@ -11,3 +13,5 @@ void ReportUnsafeIndex(std::int64_t index, std::size_t count, const char* caller
 								  count, caller, line)
 							: Format("Attempting to fetch value from empty collection at {0} : {1}", caller, line)));
 }
+
+} // namespace critters

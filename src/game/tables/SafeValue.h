@@ -3,6 +3,8 @@
 #include <cstddef>
 #include <cstdint>
 
+namespace critters {
+
 // Logs an access outside a balance table.
 void ReportUnsafeIndex(std::int64_t index, std::size_t count, const char* caller, int line);
 
@@ -16,3 +18,5 @@ const typename Table::value_type& GetSafeValue(
 	static const typename Table::value_type none{};
 	return index < 0 || table.empty() ? none : table.back();
 }
+
+} // namespace critters

@@ -7,6 +7,8 @@
 #include "base/text/Text.h"
 #include "game/tables/InvariantParse.h"
 
+namespace critters {
+
 namespace {
 
 using ReadCell = bool (*)(void* value, const JsonValue& json);
@@ -142,3 +144,5 @@ constinit const TypeDescriptor MultiUlongArray = MultiShape<std::uint64_t, &Inva
 constinit const TypeDescriptor MultiLongArray = MultiShape<std::int64_t, &InvariantParse::Long>();
 constinit const TypeDescriptor MultiUshortArray = MultiShape<std::uint16_t, &InvariantParse::UShort>();
 constinit const TypeDescriptor MultiFloatArray = MultiShape<float, &InvariantParse::Float>();
+
+} // namespace critters

@@ -1,6 +1,10 @@
 #pragma once
 
+namespace velmora {
 struct TypeDescriptor;
+}
+
+namespace critters {
 
 // Converters for data from spreadsheets, in which most cells are texts. A record selects the converter of a member:
 //     m("XpMultiplier", xpMultiplier).Through(StringToFloat)
@@ -21,3 +25,5 @@ extern const TypeDescriptor MultiUlongArray;
 extern const TypeDescriptor MultiLongArray;
 extern const TypeDescriptor MultiUshortArray;
 extern const TypeDescriptor MultiFloatArray;
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/rewards/RewardPack.h"
 #include "game/rewards/RewardPackBuilder.h"
 
+namespace critters {
+
 namespace {
 
 constexpr std::int32_t PaidRank = 2;
@@ -16,3 +18,5 @@ std::shared_ptr<RewardPack> CreateEvolutionGift(const Economy& economy) {
 		gift.WithCurrency(itemType, count);
 	return gift.WithSoftCurrency(economy.RankUpCost(PaidRank)).BuildPack();
 }
+
+} // namespace critters

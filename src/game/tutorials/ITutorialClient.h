@@ -7,6 +7,8 @@
 #include <cstdint>
 #include <string>
 
+namespace critters {
+
 // The backend for the progress of tutorials.
 class ITutorialClient {
 public:
@@ -23,3 +25,5 @@ public:
 	virtual Task<BaseResponse<>> ClaimEvolutionConsumables(CancellationToken cancellation) = 0;
 	virtual void CompleteFtue() = 0;
 };
+
+} // namespace critters

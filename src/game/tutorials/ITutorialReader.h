@@ -5,6 +5,8 @@
 #include <cstdint>
 #include <string>
 
+namespace critters {
+
 // The player's progress in the tutorials, and which one-time gifts are used up. Each tutorial has a key and a step,
 // which starts at 0 and whose meaning depends on the tutorial.
 class ITutorialReader {
@@ -29,3 +31,5 @@ public:
 	virtual std::int8_t GetTutorialStep(const std::string& tutorialId) const = 0;
 	virtual bool IsTutorialDone(const std::string& tutorialId) const = 0;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include <cstdint>
 #include <string>
 
+namespace critters {
+
 class TutorialStorage;
 
 // Changes the progress of tutorials and the one-time gifts in the cache.
@@ -21,3 +23,5 @@ public:
 	virtual void SetFarmTutorialPowerScore(std::int32_t powerScore) = 0;
 	virtual void SetEvolutionConsumablesClaimed() = 0;
 };
+
+} // namespace critters

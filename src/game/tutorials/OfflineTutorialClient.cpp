@@ -13,6 +13,8 @@
 
 #include <limits>
 
+namespace critters {
+
 Task<> OfflineTutorialClient::Initialize(CancellationToken cancellation) {
 	co_await dataService.UntilReady(cancellation);
 	storage = dataService.Load<TutorialStorage>();
@@ -70,3 +72,5 @@ void OfflineTutorialClient::CompleteFtue() {
 	storage->scriptedCrittersShown = std::numeric_limits<std::int32_t>::max();
 	dataService.Save();
 }
+
+} // namespace critters

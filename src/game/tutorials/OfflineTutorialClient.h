@@ -9,6 +9,8 @@
 #include <memory>
 #include <string>
 
+namespace critters {
+
 class DataPersistenceService;
 class Economy;
 class RewardApplier;
@@ -34,3 +36,5 @@ private:
 	RewardApplier& rewardApplier;
 	std::shared_ptr<TutorialStorage> storage;
 };
+
+} // namespace critters

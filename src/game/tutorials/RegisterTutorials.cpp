@@ -9,8 +9,12 @@
 #include "game/tutorials/TutorialCache.h"
 #include "game/tutorials/TutorialService.h"
 
+namespace critters {
+
 void RegisterTutorials(Scope& scope) {
 	scope.Singleton<TutorialCache>().As<ITutorialReader, ITutorialWriter>();
 	scope.Singleton<OfflineTutorialClient>().As<ITutorialClient, IClient>();
 	scope.Singleton<TutorialService>();
 }
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "game/tutorials/ITutorialReader.h"
 
+namespace critters {
+
 static_assert(ITutorialReader::CompletedStep == TutorialStorage::Completed);
 
 template<class T>
@@ -45,3 +47,5 @@ void TutorialCache::CompleteTutorial(const std::string& tutorialId) {
 	SetTutorialStep(tutorialId, CompletedStep);
 	GetOrCreate(tutorialCompleteBinders, tutorialId).Trigger();
 }
+
+} // namespace critters

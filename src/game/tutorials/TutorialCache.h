@@ -9,6 +9,8 @@
 #include <memory>
 #include <string>
 
+namespace critters {
+
 // The cache for the progress of tutorials and the one-time gifts.
 class TutorialCache : public BaseCache, public ITutorialWriter {
 public:
@@ -50,3 +52,5 @@ private:
 	bool evolutionConsumablesClaimed_ = false;
 	std::int32_t farmTutorialPowerScore_ = 0;
 };
+
+} // namespace critters

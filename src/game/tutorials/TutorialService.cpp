@@ -12,6 +12,8 @@
 #include "game/tutorials/ITutorialReader.h"
 #include "game/tutorials/ITutorialWriter.h"
 
+namespace critters {
+
 namespace {
 
 Task<> LogRefusal(Task<BaseResponse<bool>> request, const char* message, const char* caller = __builtin_FUNCTION()) {
@@ -96,3 +98,5 @@ void TutorialService::ClaimEvolutionConsumables() {
 	tutorialCache.SetEvolutionConsumablesClaimed();
 	Expect(tutorialClient.ClaimEvolutionConsumables({}));
 }
+
+} // namespace critters

@@ -30,6 +30,8 @@
 #include "game/ui/widgets/TypeWriterEffect.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 void RegisterUiComponents() {
 	ComponentTypes::Add<AsyncImage>("AsyncImage");
 	ComponentTypes::Add<CloudPopupTransitionView>("CloudPopupTransitionView");
@@ -62,3 +64,5 @@ void RegisterUiComponents() {
 	ComponentTypes::Add<AspectRatioHelper>("AspectRatioHelper");
 	ComponentTypes::Add<TypeWriterEffect>("TypeWriterEffect");
 }
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "base/text/Format.h"
 
+namespace critters {
+
 namespace {
 
 // Formats hundredths as 1.23, 1.2 or 1.
@@ -24,3 +26,5 @@ std::string ToCurrencyString(std::int64_t value) {
 std::string ToKCurrencyString(std::int64_t value) { return ShortFraction(DivideDown(value, 100) * 10) + "K"; }
 
 std::string ToMCurrencyString(std::int64_t value) { return ShortFraction(DivideDown(value, 10'000)) + "M"; }
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "base/Enum.h"
 
+namespace critters {
+
 // Why an item left the wallet, or a critter the roster. There is no "undefined" value; 0 is a normal reason.
 ENUM(ConsumeSource, StoreUndefinedSectionPurchase, StorePurchase, CharacterLevelUpgrade, CharacterRankUpgrade,
 	CharacterSkillUpgrade, CharacterSkillUnlock, EquipmentUpgradeLevel, CharacterCapture, EquipmentEquip,
@@ -10,3 +12,5 @@ ENUM(ConsumeSource, StoreUndefinedSectionPurchase, StorePurchase, CharacterLevel
 	StoreCharacterPurchase, StoreEquipmentPurchase, StoreSoftCurrencyPurchase, StoreHardCurrencyPurchase,
 	StoreDungeonTicketPurchase, StoreConsumablesPurchase, StoreBulkPurchase, ContextualOutOfResourcesPurchase,
 	UnlockStoreProduct, CacheSetup, Cheats);
+
+} // namespace critters

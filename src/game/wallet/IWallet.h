@@ -3,6 +3,8 @@
 #include "base/time/DateTime.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 // A wallet that a broker changes: the one in the save, or the cache that the screens show.
 class IWallet {
 public:
@@ -16,3 +18,5 @@ public:
 	virtual DateTime GetLastClaimedTime(ItemType currencyType) const = 0;
 	virtual void SetLastClaimedTime(ItemType currencyType, DateTime time) = 0;
 };
+
+} // namespace critters

@@ -1,5 +1,7 @@
 #pragma once
 
+namespace critters {
+
 // The backend of the wallet service.
 class IWalletClient {
 public:
@@ -7,3 +9,5 @@ public:
 	// Adds the free currency units that are due to the save.
 	virtual void ClaimFreeCurrencies() = 0;
 };
+
+} // namespace critters

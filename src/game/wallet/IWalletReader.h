@@ -6,6 +6,8 @@
 
 #include <memory>
 
+namespace critters {
+
 // Read access to the wallet: the amount of each item, as an event that is raised when it changes.
 class IWalletReader {
 public:
@@ -19,3 +21,5 @@ public:
 	IEventBinder<std::int64_t>& hardCurrencyBinder() const { return *walletBinders().At(ItemType::HardCurrency); }
 	IEventBinder<std::int64_t>& tamingCharmsBinder() const { return *walletBinders().At(ItemType::TamingCharm); }
 };
+
+} // namespace critters

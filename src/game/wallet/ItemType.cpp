@@ -7,6 +7,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 constexpr Color CoinColor{1, 0.8509804f, 0.4666667f};
@@ -151,3 +153,5 @@ const std::vector<ItemType>& GetAllItemTypes() {
 	static const std::vector<ItemType> types = ValuesOf<ItemType>();
 	return types;
 }
+
+} // namespace critters

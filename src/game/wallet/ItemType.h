@@ -6,6 +6,8 @@
 
 #include <optional>
 
+namespace critters {
+
 enum class Rarity : std::uint8_t;
 enum class UIButtonIcon : std::uint8_t;
 
@@ -47,3 +49,5 @@ std::int32_t ItemTypeCount();
 std::int32_t HighestItemTypeId();
 // All types in ascending order, including Undefined.
 const std::vector<ItemType>& GetAllItemTypes();
+
+} // namespace critters

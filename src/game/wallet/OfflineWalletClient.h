@@ -4,6 +4,8 @@
 #include "game/requests/BackendBroker.h"
 #include "game/wallet/IWalletClient.h"
 
+namespace critters {
+
 // Refills charms and dungeon tickets in the save. It does not force a save: units that are lost are due again after the
 // restart.
 class OfflineWalletClient : public Owned, public IWalletClient {
@@ -15,3 +17,5 @@ public:
 private:
 	BackendBroker& broker;
 };
+
+} // namespace critters

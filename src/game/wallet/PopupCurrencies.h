@@ -3,6 +3,8 @@
 #include "base/collections/OrderedSet.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 // The sets of currencies that the wallet can show while a popup is open. A popup may also define its own.
 struct PopupCurrencies {
 	using Set = OrderedSet<ItemType>;
@@ -28,3 +30,5 @@ struct PopupCurrencies {
 private:
 	inline static Set defaultCurrencies{ItemType::SoftCurrency, ItemType::HardCurrency, ItemType::TamingCharm};
 };
+
+} // namespace critters

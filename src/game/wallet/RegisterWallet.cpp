@@ -5,8 +5,12 @@
 #include "game/wallet/WalletCache.h"
 #include "game/wallet/WalletService.h"
 
+namespace critters {
+
 void RegisterWallet(Scope& scope) {
 	scope.Singleton<WalletCache>().As<IWalletWriter, IWalletReader>();
 	scope.Singleton<OfflineWalletClient>().As<IWalletClient>();
 	scope.Singleton<WalletService>().AlsoAs<IInitializableFeature>();
 }
+
+} // namespace critters

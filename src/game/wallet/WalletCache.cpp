@@ -5,6 +5,8 @@
 #include "base/text/Numbers.h"
 #include "game/save/InventoryStorage.h"
 
+namespace critters {
+
 namespace {
 
 void CheckAmount(std::int64_t amount) {
@@ -61,3 +63,5 @@ std::shared_ptr<WalletCache::Amount> WalletCache::SharedAmount(ItemType type) {
 	disposables.Add(amount);
 	return amount;
 }
+
+} // namespace critters

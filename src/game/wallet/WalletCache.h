@@ -3,6 +3,8 @@
 #include "game/requests/BaseCache.h"
 #include "game/wallet/IWalletWriter.h"
 
+namespace critters {
+
 // The cache of the wallet. It has an event for every item type from the start.
 class WalletCache : public BaseCache, public IWalletWriter {
 public:
@@ -31,3 +33,5 @@ private:
 	Binders binders;
 	OrderedMap<ItemType, DateTime> lastClaimedTimes;
 };
+
+} // namespace critters

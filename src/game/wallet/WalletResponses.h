@@ -4,6 +4,8 @@
 #include "game/requests/BaseResponse.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 // The amounts of all items in the wallet.
 struct WalletBalanceResponse : BaseResponse<> {
 	OrderedMap<ItemType, std::int64_t> balance;
@@ -19,3 +21,5 @@ struct ItemBalanceResponse : BaseResponse<> {
 	ItemType itemType{};
 	std::int64_t balance = 0;
 };
+
+} // namespace critters

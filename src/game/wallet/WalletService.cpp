@@ -10,6 +10,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 void WalletService::Initialize() {
 	disposables.Add(AppStateChangedEvent::Bind(this, &WalletService::OnAppStateChanged));
 	for (const auto& [currency, binder] : walletCache.walletBinders()) {
@@ -55,3 +57,5 @@ Task<> WalletService::ClaimNextFreeCurrency(ItemType currency, CancellationToken
 	}
 	claimTokenSources.Remove(currency);
 }
+
+} // namespace critters

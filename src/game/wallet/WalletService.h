@@ -4,11 +4,16 @@
 #include "game/rules/IInitializableFeature.h"
 #include "game/wallet/ItemType.h"
 
+namespace velmora {
+enum class ApplicationState : std::int32_t;
+}
+
+namespace critters {
+
 class Economy;
 class IBrokerWriter;
 class IWalletClient;
 class IWalletReader;
-enum class ApplicationState : std::int32_t;
 
 // Refills charms and dungeon tickets in the displayed wallet. Each currency has a timer that runs while its amount is
 // below the free limit. The save needs no timer, since the backend's broker calculates what is due on each access.
@@ -38,3 +43,5 @@ private:
 	IWalletClient& client;
 	OrderedMap<ItemType, CancellationSource> claimTokenSources; // only of the running timers
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "base/time/DateTime.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 class Economy;
 class IVariationAnalytics;
 class IWallet;
@@ -30,3 +32,5 @@ private:
 	IWallet& wallet;
 	IVariationAnalytics* const analytics;
 };
+
+} // namespace critters

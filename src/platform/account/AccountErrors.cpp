@@ -1,6 +1,6 @@
 #include "platform/account/AccountErrors.h"
 
-namespace Velmora::AccountErrorTypes {
+namespace velmora::AccountErrorTypes {
 
 std::int32_t ToStatusCode(AccountRecoveryErrorType errorType) {
 	switch (errorType) {
@@ -20,4 +20,4 @@ std::int32_t ToStatusCode(AccountAssociationErrorType errorType) {
 	return -1;
 }
 
-} // namespace Velmora::AccountErrorTypes
+} // namespace velmora::AccountErrorTypes

@@ -7,7 +7,7 @@
 #include <memory>
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 ENUM(AccountAssociationErrorType, LoginWithProviderFailed, InternalError, ProviderAlreadyAssociatedWithAnotherAccount);
 ENUM(AccountDisassociationErrorType, InternalError);
@@ -64,4 +64,4 @@ std::int32_t ToStatusCode(AccountRecoveryErrorType errorType);
 std::int32_t ToStatusCode(AccountAssociationErrorType errorType);
 } // namespace AccountErrorTypes
 
-} // namespace Velmora
+} // namespace velmora

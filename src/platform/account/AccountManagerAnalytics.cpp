@@ -4,7 +4,7 @@
 #include "platform/analytics/IAnalytics.h"
 #include "platform/device/IPlatformIdentification.h"
 
-namespace Velmora {
+namespace velmora {
 
 void AccountManagerAnalytics::OnAccountChange(const AccountChange& change) const {
 	const auto flag = [](bool value) { return value ? "true" : "false"; };
@@ -17,4 +17,4 @@ void AccountManagerAnalytics::OnAccountChange(const AccountChange& change) const
 			{"canDetermineIfOldAccountIdIsEphemeral", flag(change.canDetermineIfOldAccountIdIsEphemeral)}});
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 
 #include <memory>
 
-namespace Velmora {
+namespace velmora {
 
 class IAnalytics;
 class IPlatformIdentificationInternal;
@@ -32,4 +32,4 @@ private:
 	const std::shared_ptr<IAnalytics> analytics;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -9,7 +9,7 @@
 #include "platform/core/logging/IPlatformLogger.h"
 #include "platform/telemetry/IPlatformTelemetry.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -186,4 +186,4 @@ void AccountManagerStorage::MigrateProvider(
 	}
 }
 
-} // namespace Velmora
+} // namespace velmora

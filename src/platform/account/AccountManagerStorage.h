@@ -4,7 +4,7 @@
 #include "platform/account/ProviderType.h"
 #include "platform/persistency/FilePersistency.h"
 
-namespace Velmora {
+namespace velmora {
 
 class ICounter;
 class IFileSystem;
@@ -71,4 +71,4 @@ private:
 	bool isInitialized = false;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include "base/json/Json.h"
 #include "platform/account/PlayerAccount.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Request and response bodies of the authentication service.
 
@@ -70,4 +70,4 @@ struct ExchangeTokenResponse {
 	void List(Members& m) { m("token", token)("accessToken", accessToken)("metadata", metadata); }
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -5,7 +5,7 @@
 #include "platform/core/PlatformSettings.h"
 #include "platform/core/networking/PercentEncoding.h"
 
-namespace Velmora::AuthenticationRoutes {
+namespace velmora::AuthenticationRoutes {
 
 namespace {
 
@@ -36,4 +36,4 @@ std::string ProvidersOf(const std::string& accountId) { return FetchAccount(acco
 std::string AccountsOf(const std::string& providerName) { return Route("/providers/" + providerName + "/accounts"); }
 std::string ExchangeToken() { return Route("/exchange"); }
 
-} // namespace Velmora::AuthenticationRoutes
+} // namespace velmora::AuthenticationRoutes

@@ -2,7 +2,7 @@
 
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 // The endpoints of the authentication service. The base URL comes from PlatformSettings and is the same in every
 // environment.
@@ -17,4 +17,4 @@ std::string AccountsOf(const std::string& providerName);
 std::string ExchangeToken();
 } // namespace AuthenticationRoutes
 
-} // namespace Velmora
+} // namespace velmora

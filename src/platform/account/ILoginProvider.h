@@ -7,7 +7,7 @@
 #include <optional>
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 // The user whom a sign-in provider returned, with the token that proves it to the authentication service.
 struct PlayerInfoFromProvider {
@@ -50,4 +50,4 @@ public:
 	virtual std::string GetUserAccessToken() const = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

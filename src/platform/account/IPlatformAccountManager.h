@@ -8,7 +8,7 @@
 #include <optional>
 #include <vector>
 
-namespace Velmora {
+namespace velmora {
 
 class AccountManagerAnalytics;
 class IPlatformPlayer;
@@ -72,4 +72,4 @@ public:
 	virtual void EnableAnalytics(std::shared_ptr<AccountManagerAnalytics> analytics) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -5,7 +5,7 @@
 #include <memory>
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 struct PlayerAccountData;
 
@@ -27,4 +27,4 @@ public:
 	virtual const PlayerAccountData& accountData() const = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -10,7 +10,7 @@
 #include "platform/core/networking/PercentEncoding.h"
 #include "platform/device/IPlatformIdentification.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -246,4 +246,4 @@ void LoginController::UpdateProviderStorage(const ProviderStorage& storage) {
 	}
 }
 
-} // namespace Velmora
+} // namespace velmora

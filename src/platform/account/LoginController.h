@@ -6,7 +6,7 @@
 #include "platform/account/AuthenticationRecords.h"
 #include "platform/account/ILoginProvider.h"
 
-namespace Velmora {
+namespace velmora {
 
 class IPlatformIdentification;
 class IPlatformLogger;
@@ -99,4 +99,4 @@ private:
 	Providers providers_;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -7,7 +7,7 @@
 
 #include <atomic>
 
-namespace Velmora {
+namespace velmora {
 
 class IFacebookInternal;
 class IPlatformDeviceInfo;
@@ -135,4 +135,4 @@ private:
 	Token autoAssociation;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "base/records/Members.h"
 #include "platform/account/IPlayerAccount.h"
 
-namespace Velmora {
+namespace velmora {
 
 // The device on which the account was last used.
 struct PlayerAccountData {
@@ -61,4 +61,4 @@ private:
 	PlayerAccountData accountData_;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "engine/device/Preferences.h"
 #include "platform/core/identity/PlatformPlayer.h"
 
-namespace Velmora::VQZ {
+namespace velmora::VQZ {
 
 std::string PlayerInfo::info() const { return Preferences::Current().GetText(key); }
 
@@ -20,4 +20,4 @@ PlayerInfo& PlayerProfile::PlayerId() {
 	return playerId;
 }
 
-} // namespace Velmora::VQZ
+} // namespace velmora::VQZ

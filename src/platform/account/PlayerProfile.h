@@ -5,7 +5,7 @@
 #include <string>
 
 // Player data shared with the older SDK through the preferences. Not related to the profile that other players see.
-namespace Velmora::VQZ {
+namespace velmora::VQZ {
 
 // A text stored in the preferences under one key.
 class PlayerInfo {
@@ -29,4 +29,4 @@ namespace PlayerProfile {
 PlayerInfo& PlayerId();
 } // namespace PlayerProfile
 
-} // namespace Velmora::VQZ
+} // namespace velmora::VQZ

@@ -8,7 +8,7 @@
 #include "platform/device/IPlatformIdentification.h"
 #include "platform/telemetry/IPlatformTelemetry.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -287,4 +287,4 @@ void PlatformAccountManager::CompleteAutoAssociation(const Result<>& result) con
 	if (googlePlayGamesOptions->onAutoAssociationCompleted) googlePlayGamesOptions->onAutoAssociationCompleted(result);
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "base/text/Text.h"
 
-namespace Velmora::ProviderTypes {
+namespace velmora::ProviderTypes {
 
 namespace {
 
@@ -38,4 +38,4 @@ std::optional<ProviderType> From(std::string_view text) {
 	return static_cast<ProviderType>(value);
 }
 
-} // namespace Velmora::ProviderTypes
+} // namespace velmora::ProviderTypes

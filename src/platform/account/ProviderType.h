@@ -6,7 +6,7 @@
 #include <string>
 #include <string_view>
 
-namespace Velmora {
+namespace velmora {
 
 // The sign-in providers.
 ENUM(ProviderType, GameCenter, GooglePlayGames, Facebook, SignInWithApple, DeviceId, SignInWithGoogle, Dummy = 99,
@@ -20,4 +20,4 @@ std::optional<ProviderType> From(std::string_view text);
 inline std::vector<ProviderType> All() { return ValuesOf<ProviderType>(); }
 } // namespace ProviderTypes
 
-} // namespace Velmora
+} // namespace velmora

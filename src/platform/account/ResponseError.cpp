@@ -4,7 +4,7 @@
 #include "base/text/Format.h"
 #include "platform/core/identity/PlatformPlayer.h"
 
-namespace Velmora {
+namespace velmora {
 
 std::optional<PlatformAccountError> RequestErrorOf(const RawNetworkResponse& response) {
 	if (!response.error) return std::nullopt;
@@ -20,4 +20,4 @@ std::optional<PlatformAccountError> ErrorOf(
 
 bool IsUsable(const std::optional<PlayerAccount>& account) { return account && IsUsableAccountId(account->id()); }
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include "platform/account/PlayerAccount.h"
 #include "platform/core/networking/PlatformNetworkResponse.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Converts responses of the authentication service into errors.
 
@@ -34,4 +34,4 @@ bool HasAccount(const PlatformNetworkResponse<T>& response) {
 	return response.data && IsUsable(response.data->account);
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -11,7 +11,7 @@
 
 #include <algorithm>
 
-namespace Velmora {
+namespace velmora {
 
 // Identifiers that hold the account id and cannot be set by callers.
 constexpr const char* ReservedIdentifierKeys[] = {"QJXAccountId", "VQZPlayerId"};
@@ -78,4 +78,4 @@ void Analytics::AddTrackingConsentListener(std::function<void(bool)> consentBloc
 	}));
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include "base/events/Disposables.h"
 #include "platform/analytics/IAnalytics.h"
 
-namespace Velmora {
+namespace velmora {
 
 class HalvexAnalyticsLogger;
 class IPlatformIdentification;
@@ -46,4 +46,4 @@ private:
 	Disposables disposables;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/World.h"
 
-namespace Velmora {
+namespace velmora {
 
 void AnalyticsEngineListener::CreateWithObserver(std::shared_ptr<IObserver> observer) {
 	if (World::Current().Find<AnalyticsEngineListener>())
@@ -14,4 +14,4 @@ void AnalyticsEngineListener::CreateWithObserver(std::shared_ptr<IObserver> obse
 	object.Add<AnalyticsEngineListener>().observer = std::move(observer);
 }
 
-} // namespace Velmora
+} // namespace velmora

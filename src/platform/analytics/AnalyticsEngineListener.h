@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Forwards the app's start, pause and resume to an analytics back end that cannot observe them itself. At most one
 // exists, and it survives scene changes.
@@ -24,4 +24,4 @@ private:
 	std::shared_ptr<IObserver> observer;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-namespace Velmora {
+namespace velmora {
 
 class IAnalytics;
 class IAnalyticsLogger;
@@ -18,4 +18,4 @@ struct AnalyticsOptions {
 	std::string legacyAndroidHalvexAppId = {}; // the id under which older versions stored their install ids
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include "engine/Log.h"
 #include "platform/analytics/IAnalytics.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Writes every event to the log, for development. Add it through AnalyticsOptions or AddLogger.
 class ConsoleAnalyticsLogger : public IAnalyticsLogger {
@@ -12,9 +12,9 @@ public:
 	void LogEvent(const std::string& eventId, const AnalyticsParameters& parameters, bool oneTime) override {
 		std::string lines;
 		for (const auto& [key, value] : parameters) lines += key + ": " + value + "\n";
-		::Log::Information(Format(
+		velmora::Log::Information(Format(
 			"[ConsoleAnalyticsLogger] LogEvent eventId:{0} oneTime:{1}\nparameters: {2}", eventId, oneTime, lines));
 	}
 };
 
-} // namespace Velmora
+} // namespace velmora

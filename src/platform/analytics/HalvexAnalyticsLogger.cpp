@@ -6,7 +6,7 @@
 #include "platform/device/InstallInfo.h"
 #include "platform/telemetry/IPlatformTelemetry.h"
 
-namespace Velmora {
+namespace velmora {
 
 constexpr const char* ApplicationIdPrefix = "android-";
 
@@ -45,4 +45,4 @@ void HalvexAnalyticsLogger::SetHeaderModifier(const std::string& key, const std:
 
 void HalvexAnalyticsLogger::TriggerAllEventsUpload() { backEnd->UploadNow(); }
 
-} // namespace Velmora
+} // namespace velmora

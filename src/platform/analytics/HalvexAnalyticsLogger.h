@@ -3,10 +3,9 @@
 #include "base/Owned.h"
 #include "platform/analytics/IAnalytics.h"
 
+namespace velmora {
+
 class IAnalyticsSender;
-
-namespace Velmora {
-
 class IPlatformIdentification;
 class IPlatformTelemetry;
 
@@ -30,4 +29,4 @@ private:
 	std::shared_ptr<IDisposable> sessionLengths;
 };
 
-} // namespace Velmora
+} // namespace velmora

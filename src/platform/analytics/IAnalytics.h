@@ -11,7 +11,7 @@ namespace google::protobuf {
 class Message;
 }
 
-namespace Velmora {
+namespace velmora {
 
 // Insertion order is kept.
 using AnalyticsParameters = OrderedMap<std::string, std::string>;
@@ -42,4 +42,4 @@ public:
 	virtual void AddTrackingConsentListener(std::function<void(bool)> listener) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

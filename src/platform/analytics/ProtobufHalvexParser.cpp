@@ -7,7 +7,7 @@
 #include <google/protobuf/message.h>
 #include <google/protobuf/util/json_util.h>
 
-namespace Velmora::ProtobufHalvexParser {
+namespace velmora::ProtobufHalvexParser {
 
 namespace {
 
@@ -127,4 +127,4 @@ void AddOrderedEntries(Message& message, const std::string& mapField, const Anal
 	}
 }
 
-} // namespace Velmora::ProtobufHalvexParser
+} // namespace velmora::ProtobufHalvexParser

@@ -5,7 +5,7 @@
 // Flattens a protocol-buffers message into the parameters of an analytics event. The format is fixed: fields are sorted
 // by number, default values are omitted except inside lists and maps, and lists, maps and nested messages become
 // compact JSON-like text without escaping.
-namespace Velmora::ProtobufHalvexParser {
+namespace velmora::ProtobufHalvexParser {
 
 // The full name including the package, such as "catalog.modules.wallet.EarnCurrency".
 std::string GetProtoName(const google::protobuf::Message& message);
@@ -16,4 +16,4 @@ AnalyticsParameters ToStringMap(const google::protobuf::Message& message);
 void AddOrderedEntries(
 	google::protobuf::Message& message, const std::string& mapField, const AnalyticsParameters& entries);
 
-} // namespace Velmora::ProtobufHalvexParser
+} // namespace velmora::ProtobufHalvexParser

@@ -11,7 +11,7 @@
 #include "platform/device/PlatformDeviceInfo.h"
 #include "platform/device/PlatformPlayerConsent.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -60,4 +60,4 @@ VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithAnalytics(
 	return WithAnalytics(std::move(analyticsOptions));
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -1,8 +1,8 @@
 #pragma once
 
-namespace Velmora {
+namespace velmora {
 
 // Deprecated with IAdjust, and always empty.
 struct AdjustAttribution {};
 
-} // namespace Velmora
+} // namespace velmora

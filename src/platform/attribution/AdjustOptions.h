@@ -6,7 +6,7 @@
 #include <memory>
 #include <vector>
 
-namespace Velmora {
+namespace velmora {
 
 class IAdjust;
 
@@ -22,4 +22,4 @@ struct AdjustOptions {
 	std::function<void(const std::shared_ptr<IAdjust>&)> initialized;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -5,7 +5,7 @@
 #include <cstdint>
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 struct AdjustEvent {
 	std::string eventToken;
@@ -20,4 +20,4 @@ public:
 	virtual void AppWillOpen(const std::string& url) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

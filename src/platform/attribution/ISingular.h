@@ -6,11 +6,11 @@
 #include <functional>
 #include <string>
 
+namespace velmora {
+
 struct AttributionLink;
 
-namespace Velmora {
-
-using SingularLinkParams = ::AttributionLink;
+using SingularLinkParams = velmora::AttributionLink;
 using SingularLinkHandler = std::function<void(const SingularLinkParams& linkParams)>;
 using SingularDeferredDeepLinkHandler = std::function<void(const std::string& deepLink)>;
 
@@ -42,4 +42,4 @@ public:
 	virtual IEventBinder<>& attributionChanged() = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

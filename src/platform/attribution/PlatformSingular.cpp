@@ -11,7 +11,7 @@
 #include "platform/device/IPlatformIdentification.h"
 #include "platform/device/InstallInfo.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -154,4 +154,4 @@ void PlatformSingular::SendCustomRevenueEvent(
 	sdk->SendRevenue(eventName, currency, amount);
 }
 
-} // namespace Velmora
+} // namespace velmora

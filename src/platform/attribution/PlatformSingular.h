@@ -4,14 +4,13 @@
 #include "platform/attribution/ISingular.h"
 #include "platform/attribution/SingularAttribution.h"
 
+namespace velmora {
+
 class IAttribution;
-struct AttributionSettings;
-
-namespace Velmora {
-
 class IFacebookInternal;
 class IPlatformIdentification;
 class IPlatformPlayer;
+struct AttributionSettings;
 
 // Configures and starts the device's attribution SDK with the keys of the environment; without keys in the settings it
 // is not started. It also passes on the ids by which other services know this install: the platform's own at the start,
@@ -58,4 +57,4 @@ private:
 	bool isDisposed = false;
 };
 
-} // namespace Velmora
+} // namespace velmora

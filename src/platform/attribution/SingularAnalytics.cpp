@@ -3,7 +3,7 @@
 #include "base/Exception.h"
 #include "base/text/Format.h"
 
-namespace Velmora {
+namespace velmora {
 
 void SingularAnalytics::SendInitializeEvent() const { Send("singular:Initialize"); }
 
@@ -39,4 +39,4 @@ void SingularAnalytics::Send(const char* eventId, const AnalyticsParameters& par
 	if (analytics) analytics->SendEvent(eventId, parameters);
 }
 
-} // namespace Velmora
+} // namespace velmora

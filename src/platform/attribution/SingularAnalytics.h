@@ -4,7 +4,7 @@
 
 #include <exception>
 
-namespace Velmora {
+namespace velmora {
 
 // Reports the steps of install attribution as analytics events. Does nothing when analytics is off.
 class SingularAnalytics {
@@ -26,4 +26,4 @@ private:
 	std::shared_ptr<IAnalytics> analytics;
 };
 
-} // namespace Velmora
+} // namespace velmora

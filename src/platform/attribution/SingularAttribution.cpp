@@ -4,7 +4,7 @@
 #include "platform/core/Result.h"
 #include "platform/core/logging/IPlatformLogger.h"
 
-namespace Velmora {
+namespace velmora {
 
 constexpr const char* RawDataKey = "Singular_Attribution_RawData";
 
@@ -83,4 +83,4 @@ void SingularAttribution::ReportFailure(const std::string& message, const char* 
 	singularAnalytics.SendAttributionFailedEvent(std::current_exception(), type);
 }
 
-} // namespace Velmora
+} // namespace velmora

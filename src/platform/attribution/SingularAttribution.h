@@ -4,7 +4,7 @@
 #include "base/json/Json.h"
 #include "platform/attribution/SingularAnalytics.h"
 
-namespace Velmora {
+namespace velmora {
 
 class IPlatformLogger;
 
@@ -47,4 +47,4 @@ private:
 	BindableEvent<> attributionChanged_;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include "platform/builder/VelmoraPlatformBuilder.h"
 #include "platform/core/logging/IPlatformLogger.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -45,4 +45,4 @@ VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithAdjust(std::string, AdjustOp
 	return AddStep(BuildStep::Adjust, &BuildAdjust);
 }
 
-} // namespace Velmora
+} // namespace velmora

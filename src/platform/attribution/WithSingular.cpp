@@ -3,7 +3,7 @@
 #include "platform/builder/PlatformBuild.h"
 #include "platform/builder/VelmoraPlatformBuilder.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -20,4 +20,4 @@ void BuildSingular(PlatformBuild& build) {
 
 VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithSingular() { return AddStep(BuildStep::Singular, &BuildSingular); }
 
-} // namespace Velmora
+} // namespace velmora

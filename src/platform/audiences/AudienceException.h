@@ -4,7 +4,7 @@
 
 #include <cstdint>
 
-namespace Velmora {
+namespace velmora {
 
 // Evaluating the player's audiences failed. Carries the HTTP status, and appends the inner exception's message.
 class AudienceException : public Exception {
@@ -37,4 +37,4 @@ private:
 	std::int32_t statusCode_;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "platform/core/PlatformSettings.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -20,4 +20,4 @@ std::string AudienceOptions::KProductionUrl() { return AudienceSettings::Read().
 
 std::string AudienceOptions::KStagingUrl() { return AudienceSettings::Read().stagingUrl; }
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 struct AudienceOptions {
 	// The evaluation service's base URLs, from the section "Audience" of the platform's settings.
@@ -13,4 +13,4 @@ struct AudienceOptions {
 	std::optional<std::string> apiUrl; // by default that of the environment
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "platform/audiences/AudiencesClient.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Returns the player's segments out of the response of the audiences client.
 class Audiences : public Owned, public IAudiences {
@@ -20,4 +20,4 @@ private:
 	const std::shared_ptr<IAudiencesClient> audiencesClient;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "platform/audiences/AudienceException.h"
 #include "platform/core/networking/IPlatformNetworkingInternal.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -48,4 +48,4 @@ Task<Result<EvaluateResponse>> AudiencesClient::Evaluate(AudienceAttributes attr
 		HTTPMethod::Post, url + "/api/v1/segments/evaluate", {}, std::move(body), {}, headers));
 }
 
-} // namespace Velmora
+} // namespace velmora

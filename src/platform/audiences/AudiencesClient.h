@@ -2,7 +2,7 @@
 
 #include "platform/audiences/IAudiences.h"
 
-namespace Velmora {
+namespace velmora {
 
 class IPlatformNetworkingInternal;
 
@@ -34,4 +34,4 @@ private:
 	const std::shared_ptr<IPlatformNetworkingInternal> platformNetworking;
 };
 
-} // namespace Velmora
+} // namespace velmora

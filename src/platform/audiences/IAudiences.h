@@ -4,7 +4,7 @@
 #include "engine/tasks/Task.h"
 #include "platform/core/Result.h"
 
-namespace Velmora {
+namespace velmora {
 
 // A player segment.
 struct Audience {
@@ -25,4 +25,4 @@ public:
 	virtual Task<Result<std::vector<Audience>>> Fetch(AudienceAttributes attributes) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

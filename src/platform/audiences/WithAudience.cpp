@@ -6,7 +6,7 @@
 #include "platform/device/IPlatformIdentification.h"
 #include "platform/liveops/LiveOpsOptions.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -32,4 +32,4 @@ VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithAudience(AudienceOptions aud
 	return AddStep(BuildStep::Audiences, std::bind_front(&BuildAudiences, std::move(audienceOptions)));
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -5,7 +5,7 @@
 #include "platform/core/networking/PercentEncoding.h"
 #include "platform/time/SafeDateTime.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -65,4 +65,4 @@ Task<> SecureNetworking::GetResponse(HttpRequest request, Callback callback) {
 		callback(Response{static_cast<std::int32_t>(response.status), std::move(response.body)});
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "engine/net/Http.h"
 #include "platform/core/networking/HttpFields.h"
 
-namespace Velmora {
+namespace velmora {
 
 // A small HTTP client with Basic authentication, for services that do not use the platform's own networking. It sends
 // no platform headers and does not retry. Callbacks run on the main thread.
@@ -35,4 +35,4 @@ public:
 	static Task<> GetResponse(HttpRequest request, Callback callback);
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -1,6 +1,6 @@
 #pragma once
 
-namespace Velmora {
+namespace velmora {
 
 // The optional services in the order in which they are built, whatever the order of the host's calls. A step may use
 // the services of the steps before it.
@@ -31,4 +31,4 @@ enum class BuildStep {
 	CrossPromo,
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -22,7 +22,7 @@
 #include "platform/telemetry/GameMetrics.h"
 #include "platform/telemetry/PlatformTelemetry.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -140,4 +140,4 @@ void BuildCoreServices(PlatformBuild& build) {
 	StartAuthentication(build, *accountManager);
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include "platform/core/networking/IPlatformNetworkingInternal.h"
 #include "platform/device/IPlatformIdentification.h"
 
-namespace Velmora {
+namespace velmora {
 
 std::shared_ptr<IPlatformAccountManagerInternal> PlatformBuild::accountManager() const {
 	return std::dynamic_pointer_cast<IPlatformAccountManagerInternal>(platform->account);
@@ -24,4 +24,4 @@ void PlatformBuild::WarnOfMissing(std::string_view setter, std::string_view need
 	platform->logger->LogWarning("{0} has no effect without {1}", {}, {setter, neededSetter});
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -5,7 +5,7 @@
 #include "platform/builder/VelmoraPlatform.h"
 #include "platform/core/AuthenticationResults.h"
 
-namespace Velmora {
+namespace velmora {
 
 class IPlatformIdentificationInternal;
 class IPlatformNetworkingInternal;
@@ -31,4 +31,4 @@ struct PlatformBuild {
 // Creates the services that every platform has, and starts authenticating the player.
 void BuildCoreServices(PlatformBuild& build);
 
-} // namespace Velmora
+} // namespace velmora

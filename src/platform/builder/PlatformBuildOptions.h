@@ -7,7 +7,7 @@
 #include "platform/core/options/TrackingTransparencyOptions.h"
 #include "platform/core/options/VelmoraPlatformOptions.h"
 
-namespace Velmora {
+namespace velmora {
 
 struct ChatOptions;
 struct LiveOpsOptions;
@@ -34,4 +34,4 @@ struct PlatformBuildOptions {
 	std::shared_ptr<const WalletOptions> wallet = {};
 };
 
-} // namespace Velmora
+} // namespace velmora

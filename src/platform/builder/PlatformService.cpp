@@ -3,7 +3,7 @@
 #include "base/Exception.h"
 #include "base/text/Format.h"
 
-namespace Velmora::PlatformServices {
+namespace velmora::PlatformServices {
 
 std::string ToCanonicalString(PlatformService service) {
 	const std::string_view name = DescribeEnum(service).FindName(static_cast<std::int64_t>(service));
@@ -19,4 +19,4 @@ std::vector<PlatformService> GetCoreServices() {
 		Telemetry, TrackingTransparency};
 }
 
-} // namespace Velmora::PlatformServices
+} // namespace velmora::PlatformServices

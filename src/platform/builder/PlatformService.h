@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-namespace Velmora {
+namespace velmora {
 
 ENUM(PlatformService, AccountManager, Adjust, Analytics, Audience, Chat, Clans, CloudSave, Configuration, CrossPromo,
 	DeepLink, DeviceInfo, Friends, Identification, Leaderboards, Logging, Mailbox, MetagameConnection, Networking,
@@ -21,4 +21,4 @@ std::string LogPrefix(PlatformService service);
 std::vector<PlatformService> GetCoreServices();
 } // namespace PlatformServices
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "engine/Log.h"
 #include "platform/core/logging/IPlatformLogger.h"
 
-namespace Velmora {
+namespace velmora {
 
 VelmoraPlatform* VelmoraPlatform::sharedInstance = nullptr;
 
@@ -33,4 +33,4 @@ void VelmoraPlatform::ResetState() {
 	sharedInstance = nullptr;
 }
 
-} // namespace Velmora
+} // namespace velmora

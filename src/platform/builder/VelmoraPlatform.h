@@ -3,7 +3,7 @@
 #include "base/events/Disposables.h"
 #include "platform/core/IVelmoraPlatform.h"
 
-namespace Velmora {
+namespace velmora {
 
 class IABTest;
 class IPlatformApplicationEvents;
@@ -50,4 +50,4 @@ private:
 	static VelmoraPlatform* sharedInstance;
 };
 
-} // namespace Velmora
+} // namespace velmora

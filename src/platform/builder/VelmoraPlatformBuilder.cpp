@@ -12,7 +12,7 @@
 #include "platform/device/IPlatformIdentification.h"
 #include "platform/telemetry/IPlatformTelemetry.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -150,4 +150,4 @@ std::shared_ptr<IVelmoraPlatform> VelmoraPlatformBuilder::Build() {
 	return build.platform;
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -6,7 +6,7 @@
 
 #include <map>
 
-namespace Velmora {
+namespace velmora {
 
 struct ABTestOptions;
 struct AdjustOptions;
@@ -102,4 +102,4 @@ private:
 	std::vector<AuthenticationResultHandler> authenticationResultHandlers;
 };
 
-} // namespace Velmora
+} // namespace velmora

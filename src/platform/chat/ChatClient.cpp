@@ -4,7 +4,7 @@
 #include "platform/chat/internal/ChatHistory.h"
 #include "platform/device/IPlatformIdentification.h"
 
-namespace Velmora {
+namespace velmora {
 
 ChatClient::ChatClient(const ChatOptions& options, std::shared_ptr<IPlatformNetworking> networking,
 	const IPlatformIdentification& identification, const std::shared_ptr<IPlatformLogger>& logger,
@@ -45,4 +45,4 @@ void ChatClient::Dispose() {
 	Log::Guard("disposing the chat", [this] { chat->lifecycle.Cancel(); });
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "platform/chat/internal/ChatConnection.h"
 #include "platform/chat/internal/ChatMessaging.h"
 
-namespace Velmora {
+namespace velmora {
 
 class IPlatformIdentification;
 
@@ -45,4 +45,4 @@ private:
 	const std::shared_ptr<ChatMessaging> messaging = Make<ChatMessaging>(chat, rooms);
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "platform/core/Result.h"
 
-namespace Velmora {
+namespace velmora {
 
 std::string ChatException::ToText() const {
 	std::string text = Format("ChatException [{0}]: {1}", errorType_, message());
@@ -18,4 +18,4 @@ std::exception_ptr ChatFailure(
 	return std::make_exception_ptr(ChatException(errorType, std::move(message), std::move(inner), std::move(context)));
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include "base/collections/OrderedMap.h"
 #include "base/json/Json.h"
 
-namespace Velmora {
+namespace velmora {
 
 ENUM(ChatErrorType, Unknown, NetworkError, AuthenticationFailed, PermissionDenied, Throttled, InvalidInput, ServerError,
 	NotConnected, InitializationFailed, SerializationFailed, OperationCancelled, InvalidOperation,
@@ -33,4 +33,4 @@ private:
 std::exception_ptr ChatFailure(
 	ChatErrorType errorType, std::string message, ChatException::Context context, std::exception_ptr inner = nullptr);
 
-} // namespace Velmora
+} // namespace velmora

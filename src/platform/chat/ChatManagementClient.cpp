@@ -5,7 +5,7 @@
 #include "platform/chat/internal/ChatRequests.h"
 #include "platform/device/IPlatformIdentification.h"
 
-namespace Velmora {
+namespace velmora {
 
 ChatManagementClient::ChatManagementClient(ChatManagementOptions options,
 	std::shared_ptr<IPlatformNetworking> networking, const IPlatformIdentification& identification,
@@ -77,4 +77,4 @@ std::string ChatManagementClient::GetBasicAuthHeader() const {
 	return ToBase64(options.serviceUsername + ":" + options.servicePassword);
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include "platform/core/logging/IPlatformLogger.h"
 #include "platform/core/networking/IPlatformNetworking.h"
 
-namespace Velmora {
+namespace velmora {
 
 class IPlatformIdentification;
 
@@ -42,4 +42,4 @@ private:
 	const std::string baseUrl;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "platform/chat/internal/ChatEndpoints.h"
 
-namespace Velmora {
+namespace velmora {
 
 CustomServer::CustomServer() {
 	const ChatEndpoints production = ChatEndpoints::Resolve(PlatformEnvironment::Production);
@@ -11,4 +11,4 @@ CustomServer::CustomServer() {
 	chatAuthBaseUrl = production.chatAuthBaseUrl;
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "platform/chat/IChatClient.h"
 #include "platform/chat/IChatMiddleware.h"
 
-namespace Velmora {
+namespace velmora {
 
 struct RetrySettings {
 	bool enabled = true;
@@ -46,4 +46,4 @@ struct ChatOptions {
 	bool autoRegistration = true;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -7,7 +7,7 @@
 #include "platform/chat/IChatRoomObserver.h"
 #include "platform/core/Result.h"
 
-namespace Velmora {
+namespace velmora {
 
 ENUM(ChatConnectionStatus, Disconnected, Connecting, Connected, Reconnecting);
 ENUM(ChatAuthenticationStatus, NotAuthenticated, Authenticating, Authenticated);
@@ -57,4 +57,4 @@ public:
 	virtual const OrderedSet<std::string>& mutedPlayers() const = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

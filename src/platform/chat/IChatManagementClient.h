@@ -4,7 +4,7 @@
 #include "platform/chat/ChatException.h"
 #include "platform/core/Result.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Manages players on the chat auth service, with service credentials. A failed Result carries a ChatException.
 class IChatManagementClient : public IDisposable {
@@ -25,4 +25,4 @@ struct ChatManagementOptions {
 	std::optional<std::string> chatAuthBaseUrl = {}; // by default that of the environment
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -6,7 +6,7 @@
 
 #include <memory>
 
-namespace Velmora {
+namespace velmora {
 
 ENUM(BlockReason, Moderation, CustomFilter);
 
@@ -41,4 +41,4 @@ public:
 using ChatMessagePtr = std::shared_ptr<const IChatMessage>;
 using ChatMessageList = std::vector<ChatMessagePtr>;
 
-} // namespace Velmora
+} // namespace velmora

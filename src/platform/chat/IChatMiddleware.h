@@ -2,7 +2,7 @@
 
 #include "platform/chat/IChatMessage.h"
 
-namespace Velmora {
+namespace velmora {
 
 // One stage of the pipeline that every incoming message passes, live or from the history. It runs on the main thread.
 class IChatMiddleware {
@@ -13,4 +13,4 @@ public:
 	virtual bool Process(ChatMessagePtr& message) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "base/Owned.h"
 #include "platform/chat/IChatMessage.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Receives the events of one room. An observer may subscribe and unsubscribe inside its callbacks. Exceptions that it
 // throws are logged.
@@ -27,4 +27,4 @@ public:
 	virtual bool isActive() const = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

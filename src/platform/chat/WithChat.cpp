@@ -4,7 +4,7 @@
 #include "platform/chat/ChatManagementClient.h"
 #include "platform/core/networking/IPlatformNetworkingInternal.h"
 
-namespace Velmora {
+namespace velmora {
 
 VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithChat() { return WithChat(ChatOptions()); }
 
@@ -31,4 +31,4 @@ VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithChatManagement(ChatManagemen
 	});
 }
 
-} // namespace Velmora
+} // namespace velmora

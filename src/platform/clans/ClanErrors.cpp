@@ -3,7 +3,7 @@
 #include "base/records/Record.h"
 #include "base/text/Text.h"
 
-namespace Velmora {
+namespace velmora {
 
 using enum ClanErrorType;
 
@@ -68,4 +68,4 @@ ClanError ConvertRecommendationResponseErrorToClansError(const PlatformNetworkRe
 		ClanError{response.statusCode == 404 ? AppNotFound : ServerError, ReasonIn(response, "description")});
 }
 
-} // namespace Velmora
+} // namespace velmora

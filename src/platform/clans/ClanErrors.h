@@ -5,7 +5,7 @@
 #include "platform/clans/ClanRecords.h"
 #include "platform/core/networking/PlatformNetworkResponse.h"
 
-namespace Velmora {
+namespace velmora {
 
 // A failed clan operation. ClansCenter passes the error to the caller's callback.
 class ClanException : public Exception {
@@ -18,4 +18,4 @@ public:
 ClanError ConvertResponseErrorToClansError(const PlatformNetworkResponse<JsonValue>& response);
 ClanError ConvertRecommendationResponseErrorToClansError(const PlatformNetworkResponse<JsonValue>& response);
 
-} // namespace Velmora
+} // namespace velmora

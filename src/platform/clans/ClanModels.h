@@ -3,7 +3,7 @@
 #include "base/records/Members.h"
 #include "platform/clans/ClanRecords.h"
 
-namespace Velmora::ClanModels {
+namespace velmora::ClanModels {
 
 // The JSON models of the clans service and the clan recommendation service, reduced to the fields that the client
 // reads.
@@ -178,4 +178,4 @@ struct ClanRecommendationResponse {
 	void List(Members& m) { m("clans", clans); }
 };
 
-} // namespace Velmora::ClanModels
+} // namespace velmora::ClanModels

@@ -3,7 +3,7 @@
 #include "base/Guid.h"
 #include "base/text/Format.h"
 
-namespace Velmora {
+namespace velmora {
 
 std::string ClanError::ToText() const { return Format("{0}: {1}", error, reason); }
 
@@ -35,4 +35,4 @@ Clan ClanBuilder::Build(std::string identifier) const {
 	return built;
 }
 
-} // namespace Velmora
+} // namespace velmora

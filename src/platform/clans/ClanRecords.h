@@ -5,7 +5,7 @@
 
 #include <optional>
 
-namespace Velmora {
+namespace velmora {
 
 using ClanMetadata = OrderedMap<std::string, std::string>;
 
@@ -105,4 +105,4 @@ struct ClanMembershipRequest {
 	std::string memberName;
 };
 
-} // namespace Velmora
+} // namespace velmora

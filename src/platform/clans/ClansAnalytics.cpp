@@ -3,7 +3,7 @@
 #include "base/text/Format.h"
 #include "base/text/Text.h"
 
-namespace Velmora {
+namespace velmora {
 
 void ClansAnalytics::Send(const Event& event, const std::optional<ClanError>& error) const {
 	if (!analytics) return;
@@ -51,4 +51,4 @@ ClansAnalytics::Event ClansAnalytics::OwnershipTransfer(
 			{"placement", ""}}};
 }
 
-} // namespace Velmora
+} // namespace velmora

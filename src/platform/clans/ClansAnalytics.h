@@ -3,7 +3,7 @@
 #include "platform/analytics/IAnalytics.h"
 #include "platform/clans/ClanRecords.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Sends an analytics event for each operation that changes clans: "Clans:<action>Succeeded" or "Clans:<action>Failed".
 // Parameters that the client cannot know, such as the placement and most clan names, are sent empty.
@@ -33,4 +33,4 @@ private:
 	std::string tenantId;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -1,6 +1,6 @@
 #include "platform/clans/ClansCache.h"
 
-namespace Velmora {
+namespace velmora {
 
 bool ClansCache::IsOwner(const std::string& clanPublicId) const {
 	return std::ranges::count(player.clans.owned, clanPublicId, &ClanModels::Entity::publicID) > 0;
@@ -24,4 +24,4 @@ std::vector<ClanMembership> ClansCache::MembershipsOf(const std::vector<ClanMode
 	return memberships;
 }
 
-} // namespace Velmora
+} // namespace velmora

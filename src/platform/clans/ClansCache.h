@@ -2,7 +2,7 @@
 
 #include "platform/clans/ClanModels.h"
 
-namespace Velmora {
+namespace velmora {
 
 // The signed-in player's clans as of the last player sync. Joining or leaving a clan does not update it; query the
 // service instead.
@@ -23,4 +23,4 @@ private:
 	std::vector<ClanMembership> MembershipsOf(const std::vector<ClanModels::Entity>& clans) const;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "platform/clans/ClanErrors.h"
 #include "platform/core/identity/IPlatformPlayer.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -144,4 +144,4 @@ void ClansCenter::GetClanRecommendation(
 	Report(handler->GetClanRecommendation(filter), onSuccess, onFailure).Forget();
 }
 
-} // namespace Velmora
+} // namespace velmora

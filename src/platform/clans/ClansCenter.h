@@ -7,7 +7,7 @@
 #include "platform/core/logging/IPlatformLogger.h"
 #include "platform/device/IPlatformIdentification.h"
 
-namespace Velmora {
+namespace velmora {
 
 // The clans client: adds the player's id to each operation and reports results through callbacks. It syncs the player's
 // clans after each authentication; operations do not wait for that.
@@ -66,4 +66,4 @@ private:
 	Disposables disposables;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -6,7 +6,7 @@
 #include "platform/core/networking/PercentEncoding.h"
 #include "platform/core/networking/PlatformServiceHosts.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -200,4 +200,4 @@ Task<> ClansHandler::TransferOwnership(std::string userId, std::string clanId) {
 	co_await Send(HTTPMethod::Post, ClanRoute(clanId) + "/transfer-ownership", body);
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "platform/clans/ClanModels.h"
 #include "platform/core/networking/IPlatformNetworkingInternal.h"
 
-namespace Velmora {
+namespace velmora {
 
 // The REST client of the clans service and the clan recommendation service, for one game. It converts their JSON models
 // to the public records. Failures are thrown as ClanException.
@@ -46,4 +46,4 @@ private:
 	ClanModels::GameClanConfig gameClanConfig;
 };
 
-} // namespace Velmora
+} // namespace velmora

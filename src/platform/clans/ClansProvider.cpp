@@ -2,7 +2,7 @@
 
 #include "platform/clans/ClanErrors.h"
 
-namespace Velmora {
+namespace velmora {
 
 template<class T>
 Task<T> ClansProvider::ReportFailure(ClansAnalytics::Event event, Task<T> request) {
@@ -81,4 +81,4 @@ Task<> ClansProvider::TransferOwnership(std::string requesterId, std::string use
 		ClansAnalytics::OwnershipTransfer(clanId, userId, requesterId), handler->TransferOwnership(userId, clanId));
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include "platform/clans/ClansCache.h"
 #include "platform/clans/ClansHandler.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Runs the operations that change clans and reports their outcome to analytics before returning. Failures are thrown as
 // ClanException.
@@ -46,4 +46,4 @@ private:
 	ClansCache cache_;
 };
 
-} // namespace Velmora
+} // namespace velmora

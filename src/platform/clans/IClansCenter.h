@@ -8,7 +8,7 @@
 #include <memory>
 #include <optional>
 
-namespace Velmora {
+namespace velmora {
 
 // Clans and their members. Operations act on behalf of the signed-in player and call exactly one of their callbacks.
 // The service checks permissions. isInitialized is true once the player's clans have been synced. Main thread only.
@@ -52,4 +52,4 @@ struct ClansOptions {
 		initialized{};
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "platform/builder/VelmoraPlatformBuilder.h"
 #include "platform/clans/ClansCenter.h"
 
-namespace Velmora {
+namespace velmora {
 
 VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithClans(ClansOptions clansOptions) {
 	return AddStep(BuildStep::Clans, [clansOptions](PlatformBuild& build) {
@@ -18,4 +18,4 @@ VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithClans(ClansOptions clansOpti
 	});
 }
 
-} // namespace Velmora
+} // namespace velmora

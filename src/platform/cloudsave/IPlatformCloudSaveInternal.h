@@ -4,7 +4,7 @@
 
 #include <vector>
 
-namespace Velmora {
+namespace velmora {
 
 struct CloudSavePublicDocument {
 	std::string accountId;
@@ -23,4 +23,4 @@ public:
 		std::function<void(const CloudPublishDocumentResponse&)> success, ErrorCallback error) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

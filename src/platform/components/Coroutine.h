@@ -5,7 +5,7 @@
 #include "base/events/WhileAlive.h"
 #include "engine/tasks/TaskGroups.h"
 
-namespace Velmora {
+namespace velmora {
 
 // A task that can be cancelled and queried at any time. It ends once: with a value, an exception or a cancellation.
 // Destroying this object does not stop the task.
@@ -39,4 +39,4 @@ private:
 	BindableEvent<> finished_;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -1,6 +1,6 @@
 #include "platform/components/EngineObjectManager.h"
 
-namespace Velmora {
+namespace velmora {
 
 std::shared_ptr<IEngineObjectManager> IEngineObjectManager::MakeDefault() {
 	return std::make_shared<DefaultEngineObjectManager>();
@@ -21,4 +21,4 @@ void DefaultEngineObjectManager::Destroy(Object& object, double delayInSeconds) 
 		object.Destroy();
 }
 
-} // namespace Velmora
+} // namespace velmora

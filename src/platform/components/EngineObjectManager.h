@@ -3,7 +3,7 @@
 #include "engine/injection/ProcessWide.h"
 #include "engine/scene/Object.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Creates and destroys scene objects, as an interface that tests can replace.
 class IEngineObjectManager : public ProcessWide<IEngineObjectManager> {
@@ -24,4 +24,4 @@ public:
 	void Destroy(Object& object, double delayInSeconds) override;
 };
 
-} // namespace Velmora
+} // namespace velmora

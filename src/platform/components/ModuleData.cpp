@@ -2,7 +2,7 @@
 
 #include "engine/assets/Assets.h"
 
-namespace Velmora {
+namespace velmora {
 
 std::string ModuleData::ReadFor(const std::string& typeName) {
 	for (const std::string& address : {typeName + "_Android", typeName}) {
@@ -11,4 +11,4 @@ std::string ModuleData::ReadFor(const std::string& typeName) {
 	return {};
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "base/records/Record.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Settings of a module, shipped with the game as a JSON file. Derive a class from it, extend List, and define the
 // constant TypeName, which is the file's address. On phones, a file named "<TypeName>_Android" takes precedence.
@@ -24,4 +24,4 @@ private:
 	static std::string ReadFor(const std::string& typeName);
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -6,7 +6,7 @@
 #include "engine/scene/Templates.h"
 #include "engine/scene/World.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Singletons for scene components, reached through T::Instance(). Derive T from one of these templates and define the
 // constant TypeName, which also names its object. The templates differ in how the instance is created. The manager
@@ -108,4 +108,4 @@ using AutoCreateManager = ManagerOf<T, AutoCreateSingleton<T, Base>>;
 template<class T, class Base = Component>
 using AutoLoadManager = ManagerOf<T, AutoLoadSingleton<T, Base>>;
 
-} // namespace Velmora
+} // namespace velmora

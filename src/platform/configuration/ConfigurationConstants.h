@@ -1,6 +1,6 @@
 #pragma once
 
-namespace Velmora::Configuration::ConfigurationConstants {
+namespace velmora::Configuration::ConfigurationConstants {
 
 inline constexpr const char* SuccessMetricName = "velmora.platform.sdk.configuration.manager.success";
 inline constexpr const char* ErrorMetricName = "velmora.platform.sdk.configuration.manager.error";
@@ -11,4 +11,4 @@ inline constexpr const char* UnspecifiedScope = "UnspecifiedScope";
 inline constexpr const char* ScopeDefault = "client-config";
 inline constexpr const char* NoScopesMessage = "Scopes Cannot be null or empty";
 
-} // namespace Velmora::Configuration::ConfigurationConstants
+} // namespace velmora::Configuration::ConfigurationConstants

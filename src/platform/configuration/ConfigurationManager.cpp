@@ -6,7 +6,7 @@
 
 #include <algorithm>
 
-namespace Velmora::Configuration {
+namespace velmora::Configuration {
 
 namespace {
 
@@ -187,4 +187,4 @@ std::string ConfigurationManager::GetValidScopeName(const std::string& scope) co
 	return defaultScope.empty() ? ScopeDefault : defaultScope;
 }
 
-} // namespace Velmora::Configuration
+} // namespace velmora::Configuration

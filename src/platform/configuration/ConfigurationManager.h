@@ -5,11 +5,11 @@
 #include "platform/configuration/cache/IDiskCacheWriter.h"
 #include "platform/configuration/providers/IConfigurationProvider.h"
 
-namespace Velmora {
+namespace velmora {
 class IPlatformLogger;
 }
 
-namespace Velmora::Configuration {
+namespace velmora::Configuration {
 
 // Fetches configuration scopes from a chain of providers: remote service, disk cache, shipped files. Each provider is
 // asked only for the scopes still missing. Remote scopes are saved to the disk cache, and the remote request has a
@@ -67,4 +67,4 @@ private:
 	OrderedMap<std::string, JsonValue> cachedObject; // used by the deprecated callback functions only
 };
 
-} // namespace Velmora::Configuration
+} // namespace velmora::Configuration

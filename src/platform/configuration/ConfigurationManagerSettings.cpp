@@ -4,7 +4,7 @@
 #include "engine/assets/ShippedData.h"
 #include "engine/device/Files.h"
 
-namespace Velmora::Configuration {
+namespace velmora::Configuration {
 
 ScopesFilter ScopesFilterExtension::ToScopeFilter(std::string_view text) {
 	if (EqualsIgnoreCase(text, "allowlist")) return ScopesFilter::Allowlist;
@@ -44,4 +44,4 @@ void ConfigurationManagerSettings::List(Members& m) {
 	m("DenyListScopes", denyListScopes)("AllowListScopes", allowListScopes);
 }
 
-} // namespace Velmora::Configuration
+} // namespace velmora::Configuration

@@ -3,7 +3,7 @@
 #include "base/records/Members.h"
 #include "platform/core/options/PlatformEnvironment.h"
 
-namespace Velmora::Configuration {
+namespace velmora::Configuration {
 
 // Selects the scopes that are shipped with a build. Used by the build tooling.
 ENUM(ScopesFilter, All, Allowlist, Denylist);
@@ -43,4 +43,4 @@ struct ConfigurationManagerSettings {
 	std::vector<std::string> allowListScopes;
 };
 
-} // namespace Velmora::Configuration
+} // namespace velmora::Configuration

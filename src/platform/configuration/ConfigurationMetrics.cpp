@@ -5,7 +5,7 @@
 
 #include <map>
 
-namespace Velmora::Configuration {
+namespace velmora::Configuration {
 
 using namespace ConfigurationConstants;
 
@@ -36,4 +36,4 @@ void ConfigurationMetrics::CountFailures(const GetScopesResponse& response) cons
 	}
 }
 
-} // namespace Velmora::Configuration
+} // namespace velmora::Configuration

@@ -2,12 +2,12 @@
 
 #include <memory>
 
-namespace Velmora {
+namespace velmora {
 class ICounter;
 class IPlatformMetrics;
-} // namespace Velmora
+} // namespace velmora
 
-namespace Velmora::Configuration {
+namespace velmora::Configuration {
 
 class GetScopesResponse;
 
@@ -29,4 +29,4 @@ private:
 	std::shared_ptr<ICounter> failureCounter;
 };
 
-} // namespace Velmora::Configuration
+} // namespace velmora::Configuration

@@ -5,7 +5,7 @@
 #include <functional>
 #include <optional>
 
-namespace Velmora {
+namespace velmora {
 
 struct ConfigurationOptions {
 	std::function<void(const Result<>&)> initialized;
@@ -14,4 +14,4 @@ struct ConfigurationOptions {
 	float defaultTimeoutInSeconds = 3;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -7,7 +7,7 @@
 
 #include <functional>
 
-namespace Velmora {
+namespace velmora {
 
 struct GetScopesArguments {
 	CancellationToken cancellationToken = {};
@@ -60,4 +60,4 @@ protected:
 		std::function<void(const Result<ConfigScope>&)> finished, std::string scope, HttpFields appFilters) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -6,7 +6,7 @@
 
 #include <optional>
 
-namespace Velmora {
+namespace velmora {
 
 // The source of a scope: the remote service, its copy on this device, or the files shipped with the app.
 ENUM(ConfigSource, Remote, DiskCache, EngineJsonFiles);
@@ -54,4 +54,4 @@ private:
 	Map scopes;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -10,7 +10,7 @@
 #include "platform/device/IPlatformIdentification.h"
 #include "platform/telemetry/IPlatformTelemetry.h"
 
-namespace Velmora {
+namespace velmora {
 
 using namespace Configuration;
 
@@ -54,4 +54,4 @@ VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithConfiguration(ConfigurationO
 	return AddStep(BuildStep::Configuration, std::bind_front(&BuildConfiguration, std::move(configurationOptions)));
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -5,7 +5,7 @@
 #include "platform/connection/Payload.h"
 #include "platform/connection/QueuedRequest.h"
 
-namespace Velmora {
+namespace velmora {
 
 // The player's connection to the game server: requests to named routes, and push messages from the server. Everything
 // is reported on the main thread. Requests made while offline wait for the next connection. An error response makes the
@@ -69,4 +69,4 @@ private:
 	}
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,9 +2,9 @@
 
 #include "base/Enum.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Log level of the game server's client library.
 ENUM(KorvaneLogLevel, Debug, Info, Warn, Error, Disable);
 
-} // namespace Velmora
+} // namespace velmora

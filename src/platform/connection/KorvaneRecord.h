@@ -2,7 +2,7 @@
 
 #include "base/json/Json.h"
 
-namespace Velmora {
+namespace velmora {
 
 // A request to the game server, as reported to recorders.
 struct KorvaneRecord {
@@ -10,4 +10,4 @@ struct KorvaneRecord {
 	JsonValue payload;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "base/Exception.h"
 
-namespace Velmora {
+namespace velmora {
 
 // The connection with the game server could not be opened, or broke.
 class MetagameConnectionError final : public Exception {
@@ -21,4 +21,4 @@ private:
 	std::string code_;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -7,7 +7,7 @@
 #include <memory>
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 class IMetagameConnectionQueueServerErrorHandler;
 
@@ -44,4 +44,4 @@ struct MetagameConnectionOptions {
 	}
 };
 
-} // namespace Velmora
+} // namespace velmora

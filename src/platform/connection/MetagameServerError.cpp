@@ -4,7 +4,7 @@
 #include "base/text/Text.h"
 #include "platform/core/Result.h"
 
-namespace Velmora {
+namespace velmora {
 
 std::string MetagameServerError::ToText() const {
 	std::vector<std::string> entries;
@@ -13,4 +13,4 @@ std::string MetagameServerError::ToText() const {
 		TextOf(std::make_exception_ptr(*this)));
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include "base/collections/OrderedMap.h"
 #include "base/json/Json.h"
 
-namespace Velmora {
+namespace velmora {
 
 // The game server answered a request with an error.
 class MetagameServerError : public Exception {
@@ -24,4 +24,4 @@ private:
 	Metadata metadata_;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -10,7 +10,7 @@ namespace google::protobuf {
 class Message;
 }
 
-namespace Velmora {
+namespace velmora {
 
 // The type-erased body of a request, response or push message: a protocol-buffers message, or anything that can be
 // written as JSON. Copies share the value. Thanks to this class, only the typed entry points of the connection are
@@ -64,4 +64,4 @@ struct PushHandler {
 	}
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include "platform/connection/MetagameServerError.h"
 #include "platform/core/Result.h"
 
-namespace Velmora {
+namespace velmora {
 
 struct QueuedRequestOptions {
 	// If false, a failure neither stops the queue nor closes the connection.
@@ -33,4 +33,4 @@ public:
 		const QueuedRequestMetadata& requestMetadata, const MetagameServerError& error) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

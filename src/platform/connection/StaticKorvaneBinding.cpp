@@ -4,7 +4,7 @@
 
 #include <atomic>
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -26,4 +26,4 @@ void StaticKorvaneBinding::LogBinding(std::string_view message) {
 	if (currentLogLevel != KorvaneLogLevel::Disable) Log::Information(message);
 }
 
-} // namespace Velmora
+} // namespace velmora

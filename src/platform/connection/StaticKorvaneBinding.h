@@ -4,7 +4,7 @@
 
 #include <string_view>
 
-namespace Velmora {
+namespace velmora {
 
 // The log of the game server's client library, shared by the whole process. Separate from the library, so that a game
 // can set the log level without linking it. Thread-safe.
@@ -17,4 +17,4 @@ public:
 	static void LogBinding(std::string_view message);
 };
 
-} // namespace Velmora
+} // namespace velmora

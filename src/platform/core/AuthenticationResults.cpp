@@ -4,7 +4,7 @@
 #include "platform/core/IVelmoraPlatform.h"
 #include "platform/device/IPlatformIdentification.h"
 
-namespace Velmora {
+namespace velmora {
 
 void AuthenticationResults::Listen(
 	IPlatformAccountManagerInternal& accountManager, std::weak_ptr<IVelmoraPlatform> platform) {
@@ -27,4 +27,4 @@ void AuthenticationResults::Tell(const PlatformAuthenticationResult& result) {
 		Log::Guard("an authentication result handler", [&] { handler(present, result); });
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "base/events/Disposables.h"
 #include "platform/account/IPlatformAccountManager.h"
 
-namespace Velmora {
+namespace velmora {
 
 class IVelmoraPlatform;
 
@@ -29,4 +29,4 @@ private:
 	bool isAuthenticated_ = false;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include <functional>
 #include <type_traits>
 
-namespace Velmora {
+namespace velmora {
 
 // The callback type of operations that end later. It is optional: Answer skips an empty one.
 template<class... T>
@@ -14,4 +14,4 @@ void Answer(const Callback<T...>& callback, const std::type_identity_t<T>&... va
 	if (callback) callback(values...);
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,10 +2,10 @@
 
 #include "base/text/Format.h"
 
-namespace Velmora {
+namespace velmora {
 
 std::string ToISO8601String(DateTime date) { return Format("{0:" + std::string(ISODateFormat) + "}", date.ToUtc()); }
 
 std::int64_t ToTimestamp(DateTime date) { return date.ToUtc().unixMilliseconds(); }
 
-} // namespace Velmora
+} // namespace velmora

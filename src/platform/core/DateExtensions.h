@@ -4,7 +4,7 @@
 
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 // ISO 8601 and Unix time for dates that go to the platform's services. A date without a time zone is taken as local
 // time.
@@ -16,4 +16,4 @@ std::string ToISO8601String(DateTime date);
 // Unix time in milliseconds.
 std::int64_t ToTimestamp(DateTime date);
 
-} // namespace Velmora
+} // namespace velmora

@@ -5,7 +5,7 @@
 
 #include <typeinfo>
 
-namespace Velmora {
+namespace velmora {
 
 Error Error::WithMetadata(Metadata metadata) const { return Error(code_, message_, std::move(metadata)); }
 
@@ -24,4 +24,4 @@ std::uint32_t KeyHash(const Error& error) {
 		static_cast<std::uint32_t>(TextHash(error.message_));
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -5,7 +5,7 @@
 
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 // A coded failure that a service reports to its callers. Services keep their errors in tables and derive variants from
 // them with WithMetadata. Two errors are equal when class, code and message are; the metadata only tells more.
@@ -37,4 +37,4 @@ private:
 	Metadata metadata_;
 };
 
-} // namespace Velmora
+} // namespace velmora

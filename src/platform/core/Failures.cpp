@@ -3,7 +3,7 @@
 #include "base/Exception.h"
 #include "base/text/Format.h"
 
-namespace Velmora {
+namespace velmora {
 
 bool IsSuccess(const RawNetworkResponse& response) { return !response.error && response.statusCode / 100 == 2; }
 
@@ -28,4 +28,4 @@ std::string MessageOfFailure(const std::exception_ptr& failure) {
 	return {};
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "platform/core/networking/PlatformNetworkResponse.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Helpers for REST clients whose operations return a Result.
 
@@ -14,4 +14,4 @@ std::exception_ptr FailureOfStatus(std::int32_t statusCode);
 // The exception's message; empty when there is none.
 std::string MessageOfFailure(const std::exception_ptr& failure);
 
-} // namespace Velmora
+} // namespace velmora

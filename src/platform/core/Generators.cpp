@@ -3,10 +3,10 @@
 #include "base/Guid.h"
 #include "base/random/Random.h"
 
-namespace Velmora {
+namespace velmora {
 
 std::string GuidGenerator::GenerateId() { return Guid::New().ToText(); }
 
-double RandomGenerator::GenerateRandom() { return ::RandomGenerator().NextDouble(); }
+double RandomGenerator::GenerateRandom() { return RandomEngine().NextDouble(); }
 
-} // namespace Velmora
+} // namespace velmora

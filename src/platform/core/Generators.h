@@ -4,7 +4,7 @@
 
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 // Sources of time, ids and random numbers. Services get them injected, so that tests can make them deterministic.
 
@@ -43,4 +43,4 @@ public:
 	double GenerateRandom() override;
 };
 
-} // namespace Velmora
+} // namespace velmora

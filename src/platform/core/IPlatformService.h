@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-namespace Velmora {
+namespace velmora {
 
 enum class PlatformLogLevel : std::int32_t;
 
@@ -20,4 +20,4 @@ private:
 	PlatformLogLevel logLevel_{};
 };
 
-} // namespace Velmora
+} // namespace velmora

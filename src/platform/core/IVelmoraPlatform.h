@@ -3,7 +3,7 @@
 #include "base/Owned.h"
 #include "platform/core/options/PlatformEnvironment.h"
 
-namespace Velmora {
+namespace velmora {
 
 class IAdjust;
 class IAnalytics;
@@ -92,4 +92,4 @@ protected:
 	explicit IVelmoraPlatform(PlatformEnvironment environment) : environment(environment) {}
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 // Why a call to a service failed. errorCode is usually the HTTP status.
 struct PlatformError {
@@ -11,4 +11,4 @@ struct PlatformError {
 	std::string errorMessage;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "engine/Log.h"
 #include "engine/device/Files.h"
 
-namespace Velmora {
+namespace velmora {
 
 JsonValue& PlatformSettings::Sections() {
 	if (!sections) {
@@ -30,4 +30,4 @@ const JsonValue& PlatformSettings::Find(std::string_view name) {
 	return section ? *section : empty;
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -5,7 +5,7 @@
 
 #include <optional>
 
-namespace Velmora {
+namespace velmora {
 
 // The settings that differ between deployments: service addresses, passwords and keys. Each service reads its own
 // section into a record with Section<T>. The values come from "settings/platform.json", which ships with the app.
@@ -31,4 +31,4 @@ private:
 	std::optional<JsonValue> sections;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "engine/device/Preferences.h"
 
-namespace Velmora {
+namespace velmora {
 
 bool PlayerPrefsProvider::HasKey(const std::string& key) const { return Preferences::Current().Has(key); }
 std::string PlayerPrefsProvider::GetString(const std::string& key) const { return Preferences::Current().GetText(key); }
@@ -22,4 +22,4 @@ std::int32_t PlayerPrefsProvider::GetInt(const std::string& key, std::int32_t de
 void PlayerPrefsProvider::DeleteKey(const std::string& key) { Preferences::Current().Delete(key); }
 void PlayerPrefsProvider::Save() { Preferences::Current().TrySave(); }
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 // Key-value preferences of the device, as an interface that tests can replace.
 class IPlayerPrefsProvider {
@@ -29,4 +29,4 @@ public:
 	void Save() override;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "base/text/Format.h"
 
-namespace Velmora {
+namespace velmora {
 
 std::string TextOf(const std::exception_ptr& exception) {
 	if (!exception) return "null";
@@ -25,4 +25,4 @@ std::string ResultState::ToText(const std::string* value) const {
 		*value + " }";
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -6,7 +6,7 @@
 #include <string>
 #include <utility>
 
-namespace Velmora {
+namespace velmora {
 
 // "null", or the type and the message.
 std::string TextOf(const std::exception_ptr& exception);
@@ -100,4 +100,4 @@ public:
 	std::string ToText() const { return ResultState::ToText(nullptr); }
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,8 +2,8 @@
 
 #include "engine/device/Device.h"
 
-namespace Velmora {
+namespace velmora {
 
 void EngineUrlOpener::OpenUrl(const std::string& url) { Device::Current().OpenAddress(url); }
 
-} // namespace Velmora
+} // namespace velmora

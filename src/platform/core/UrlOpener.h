@@ -2,7 +2,7 @@
 
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 // Opens URLs, as an interface that tests can replace.
 class IUrlOpener {
@@ -17,4 +17,4 @@ public:
 	void OpenUrl(const std::string& url) override;
 };
 
-} // namespace Velmora
+} // namespace velmora

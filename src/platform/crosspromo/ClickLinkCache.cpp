@@ -1,6 +1,6 @@
 #include "platform/crosspromo/ClickLinkCache.h"
 
-namespace Velmora::CrossPromo {
+namespace velmora::CrossPromo {
 
 ClickLinkCache::ClickLinkCache(std::shared_ptr<CrossPromoCacheManager> cacheManager, std::string cacheId)
 	: cacheManager(std::move(cacheManager)),
@@ -36,4 +36,4 @@ void ClickLinkCache::Clear() {
 	cacheManager->Save(cacheId, links);
 }
 
-} // namespace Velmora::CrossPromo
+} // namespace velmora::CrossPromo

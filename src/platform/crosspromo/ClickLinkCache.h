@@ -3,7 +3,7 @@
 #include "platform/crosspromo/CrossPromoCacheManager.h"
 #include "platform/deeplinks/DeepLinkRecords.h"
 
-namespace Velmora::CrossPromo {
+namespace velmora::CrossPromo {
 
 // A persistent map of click links. It drops expired links when loaded, and is saved after every change.
 class ClickLinkCache {
@@ -26,4 +26,4 @@ private:
 	OrderedMap<std::string, ClickLink> links;
 };
 
-} // namespace Velmora::CrossPromo
+} // namespace velmora::CrossPromo

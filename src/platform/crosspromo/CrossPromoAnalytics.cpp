@@ -1,6 +1,6 @@
 #include "platform/crosspromo/CrossPromoAnalytics.h"
 
-namespace Velmora::CrossPromo {
+namespace velmora::CrossPromo {
 
 void CrossPromoAnalytics::Send(const std::string& eventName, const AnalyticsParameters& parameters) const {
 	if (analytics) analytics->SendEvent(eventName, parameters);
@@ -21,4 +21,4 @@ LogFields FieldsOf(const DeepLinks::CrossPromoClickLink& link, LogFields more) {
 	return more;
 }
 
-} // namespace Velmora::CrossPromo
+} // namespace velmora::CrossPromo

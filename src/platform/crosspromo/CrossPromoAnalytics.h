@@ -4,7 +4,7 @@
 #include "platform/core/logging/LogFields.h"
 #include "platform/deeplinks/DeepLinkRecords.h"
 
-namespace Velmora::CrossPromo {
+namespace velmora::CrossPromo {
 
 namespace AnalyticsEvents {
 inline constexpr char CrossPromoTriggered[] = "cross-promo:triggered";
@@ -34,4 +34,4 @@ std::string OrUnknown(const std::string& id);
 // Log fields with the ids of the link and its campaign.
 LogFields FieldsOf(const DeepLinks::CrossPromoClickLink& link, LogFields more = {});
 
-} // namespace Velmora::CrossPromo
+} // namespace velmora::CrossPromo

@@ -2,7 +2,7 @@
 
 #include "engine/device/Files.h"
 
-namespace Velmora::CrossPromo {
+namespace velmora::CrossPromo {
 
 CrossPromoCacheManager::CrossPromoCacheManager(const std::shared_ptr<IPlatformLogger>& logger,
 	std::shared_ptr<IFileSystem> fileSystem, const std::string& rootPath)
@@ -36,4 +36,4 @@ void CrossPromoCacheManager::Read(const std::string& cacheId, const std::functio
 	}
 }
 
-} // namespace Velmora::CrossPromo
+} // namespace velmora::CrossPromo

@@ -7,7 +7,7 @@
 
 #include <functional>
 
-namespace Velmora::CrossPromo {
+namespace velmora::CrossPromo {
 
 // Stores maps as JSON files, one per cache id. Never throws: an unreadable file counts as empty, and a failed write is
 // logged.
@@ -40,4 +40,4 @@ private:
 	std::string folder;
 };
 
-} // namespace Velmora::CrossPromo
+} // namespace velmora::CrossPromo

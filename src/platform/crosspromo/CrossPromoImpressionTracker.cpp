@@ -2,7 +2,7 @@
 
 #include "platform/crosspromo/WebUrl.h"
 
-namespace Velmora::CrossPromo {
+namespace velmora::CrossPromo {
 
 namespace {
 
@@ -49,4 +49,4 @@ void CrossPromoImpressionTracker::ReportResponse(
 	analytics.Send(AnalyticsEvents::CrossPromoViewFailed, clickLink, {{"error", error}});
 }
 
-} // namespace Velmora::CrossPromo
+} // namespace velmora::CrossPromo

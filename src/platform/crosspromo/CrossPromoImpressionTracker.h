@@ -5,7 +5,7 @@
 #include "platform/core/networking/IPlatformNetworkingInternal.h"
 #include "platform/crosspromo/CrossPromoAnalytics.h"
 
-namespace Velmora::CrossPromo {
+namespace velmora::CrossPromo {
 
 // Reports that a click link was viewed, to analytics and to the measurement partner's (MMP) view URL. Failures are
 // logged and reported to analytics; only a cancellation reaches the caller.
@@ -27,4 +27,4 @@ private:
 	CrossPromoAnalytics analytics;
 };
 
-} // namespace Velmora::CrossPromo
+} // namespace velmora::CrossPromo

@@ -15,7 +15,7 @@
 
 #include <algorithm>
 
-namespace Velmora::CrossPromo {
+namespace velmora::CrossPromo {
 
 using DeepLinks::InstallEvent;
 
@@ -223,4 +223,4 @@ void CrossPromoService::SetActionDelegate(std::shared_ptr<ICrossPromoActionDeleg
 	popups->SetActionDelegate(std::move(actionDelegate));
 }
 
-} // namespace Velmora::CrossPromo
+} // namespace velmora::CrossPromo

@@ -9,14 +9,14 @@
 #include "platform/deeplinks/DeepLinkApi.h"
 #include "platform/device/VelmoraApp.h"
 
-namespace Velmora {
+namespace velmora {
 class DeepLinkService;
 class IPlatformApplicationEvents;
 class IPlatformDeviceInfo;
 class ITrackingTransparency;
-} // namespace Velmora
+} // namespace velmora
 
-namespace Velmora::CrossPromo {
+namespace velmora::CrossPromo {
 
 class CrossPromoImpressionTracker;
 class CrossPromoPopups;
@@ -85,4 +85,4 @@ private:
 	Disposables disposables;
 };
 
-} // namespace Velmora::CrossPromo
+} // namespace velmora::CrossPromo

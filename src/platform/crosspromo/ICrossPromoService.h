@@ -6,7 +6,7 @@
 #include "platform/core/Result.h"
 #include "platform/deeplinks/DeepLinkRecords.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Promotes the publisher's other apps. A campaign names the promoted app; a click link for it is shown to the player,
 // opens the app's store page and attributes the install to this device. Links and installs are stored between runs.
@@ -34,4 +34,4 @@ public:
 	virtual bool IsTargetAppInstalled(const std::optional<ClickLink>& clickLink) const = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "platform/crosspromo/ICrossPromoService.h"
 
-namespace Velmora {
+namespace velmora {
 
 class ICrossPromoActionDelegate;
 class ICrossPromoEventSource;
@@ -22,4 +22,4 @@ public:
 	virtual void SetActionDelegate(std::shared_ptr<ICrossPromoActionDelegate> actionDelegate) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "base/Exception.h"
 #include "engine/net/Origin.h"
 
-namespace Velmora::CrossPromo {
+namespace velmora::CrossPromo {
 
 // Returns the URL, or throws ArgumentException if it is neither http nor https. Click links come from a server, and
 // opening another scheme could start a program or read a local file.
@@ -13,4 +13,4 @@ inline const std::string& WebUrl(const std::string& url) {
 	return url;
 }
 
-} // namespace Velmora::CrossPromo
+} // namespace velmora::CrossPromo

@@ -7,7 +7,7 @@
 #include "platform/journeys/IPlayerJourney.h"
 #include "platform/popups/IPopups.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -41,4 +41,4 @@ VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithCrossPromo() {
 	return AddStep(BuildStep::CrossPromo, &BuildCrossPromo);
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -5,7 +5,7 @@
 #include "platform/core/networking/PercentEncoding.h"
 #include "platform/core/networking/PlatformServiceHosts.h"
 
-namespace Velmora::DeepLinks {
+namespace velmora::DeepLinks {
 
 namespace {
 
@@ -97,4 +97,4 @@ Task<Result<CrossPromoClickLink>> DeepLinkApi::GetClickLinkById(const std::strin
 		"click_link", Get("/cross-promo/click-link/" + PathSegment(id), {}, ClickLinkOptions));
 }
 
-} // namespace Velmora::DeepLinks
+} // namespace velmora::DeepLinks

@@ -4,7 +4,7 @@
 #include "platform/core/networking/IPlatformNetworkingInternal.h"
 #include "platform/deeplinks/DeepLinkRecords.h"
 
-namespace Velmora::DeepLinks {
+namespace velmora::DeepLinks {
 
 // The REST client of the deep link service: short links, install events and cross-promotion. Each response holds a
 // single member with the record, which the functions return.
@@ -30,4 +30,4 @@ private:
 	std::string baseUrl;
 };
 
-} // namespace Velmora::DeepLinks
+} // namespace velmora::DeepLinks

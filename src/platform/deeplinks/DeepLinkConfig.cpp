@@ -3,7 +3,7 @@
 #include "engine/Log.h"
 #include "platform/core/PlatformSettings.h"
 
-namespace Velmora {
+namespace velmora {
 
 DeepLinkConfig DeepLinkConfig::FromSettings() {
 	auto config = PlatformSettings::Current().Section<DeepLinkConfig>("DeepLinkConfig");
@@ -21,4 +21,4 @@ bool DeepLinkConfig::IsConfigValid() const {
 	return false;
 }
 
-} // namespace Velmora
+} // namespace velmora

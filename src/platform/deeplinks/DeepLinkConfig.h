@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-namespace Velmora {
+namespace velmora {
 
 // The domains whose links open the app, from PlatformSettings. Without a domain, deep links are disabled.
 struct DeepLinkConfig {
@@ -21,4 +21,4 @@ struct DeepLinkConfig {
 	bool IsConfigValid() const;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -7,7 +7,7 @@
 
 #include <optional>
 
-namespace Velmora::DeepLinks {
+namespace velmora::DeepLinks {
 
 // Request and response bodies of the deep link service.
 
@@ -174,4 +174,4 @@ struct CrossPromoCampaign {
 	}
 };
 
-} // namespace Velmora::DeepLinks
+} // namespace velmora::DeepLinks

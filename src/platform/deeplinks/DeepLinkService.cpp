@@ -12,7 +12,7 @@
 #include "platform/device/ITrackingTransparency.h"
 #include "platform/device/InstallInfo.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -150,4 +150,4 @@ Task<Result<>> DeepLinkService::DeleteInstalls() {
 	co_return deleted;
 }
 
-} // namespace Velmora
+} // namespace velmora

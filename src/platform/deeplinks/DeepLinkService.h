@@ -7,7 +7,7 @@
 #include "platform/deeplinks/DeepLinkConfig.h"
 #include "platform/deeplinks/IDeepLinkService.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Resolves the links that open the app, and creates new ones. It also reports each installation once, as soon as the
 // player's tracking status is known; cross-promotion uses this to attribute installs.
@@ -55,4 +55,4 @@ private:
 	Disposables disposables;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include "platform/device/IPlatformDeviceInfo.h"
 #include "platform/device/ITrackingTransparency.h"
 
-namespace Velmora::DeepLinks {
+namespace velmora::DeepLinks {
 
 // Describes this device for the deep link service, which knows only the platforms "android" and "ios".
 inline Device DescribeDevice(const IPlatformDeviceInfo& deviceInfo, const ITrackingTransparency& trackingTransparency) {
@@ -16,4 +16,4 @@ inline Device DescribeDevice(const IPlatformDeviceInfo& deviceInfo, const ITrack
 	return device;
 }
 
-} // namespace Velmora::DeepLinks
+} // namespace velmora::DeepLinks

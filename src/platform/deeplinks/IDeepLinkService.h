@@ -7,7 +7,7 @@
 #include "platform/core/Callback.h"
 #include "platform/core/Result.h"
 
-namespace Velmora {
+namespace velmora {
 
 // A short link and its content: an action id and a payload, both defined by the game.
 struct DeepLink {
@@ -86,4 +86,4 @@ private:
 	static Task<> Report(Task<Result<DeepLink>> creation, Callback<ShortLink> success, Callback<std::string> failure);
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 #include "platform/builder/VelmoraPlatformBuilder.h"
 #include "platform/deeplinks/DeepLinkService.h"
 
-namespace Velmora {
+namespace velmora {
 
 VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithDeepLink() {
 	return AddStep(BuildStep::DeepLink, [](PlatformBuild& build) {
@@ -17,4 +17,4 @@ VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithDeepLink() {
 	});
 }
 
-} // namespace Velmora
+} // namespace velmora

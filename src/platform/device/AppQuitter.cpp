@@ -2,11 +2,11 @@
 
 #include "engine/App.h"
 
-namespace Velmora {
+namespace velmora {
 
 std::shared_ptr<IAppQuitter> IAppQuitter::MakeDefault() { return std::make_shared<AndroidMoveTaskToBackQuitter>(); }
 
 void AndroidMoveTaskToBackQuitter::Quit() { App::MoveToBack(); }
 void EngineAppQuitter::Quit() { App::Quit(); }
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "engine/injection/ProcessWide.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Leaves the game when the player asks to quit.
 class IAppQuitter : public ProcessWide<IAppQuitter> {
@@ -24,4 +24,4 @@ public:
 	void Quit() override;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -6,7 +6,7 @@
 #include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -81,4 +81,4 @@ void BuildInfo::SetLastRunBuildNumber(std::string buildNumber) {
 	if (BuildInfo* info = Instance()) info->lastRunBuildNumber = std::move(buildNumber);
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "platform/components/Singleton.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Version and build data that the packaging writes into the app. The text starts with the line "[BuildInfo]", followed
 // by lines of the form "key: value".
@@ -50,4 +50,4 @@ private:
 	std::string lastRunBuildNumber;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,10 +3,10 @@
 #include "engine/device/Device.h"
 
 // Device facts, under the names of the older SDK.
-namespace Velmora::VQZ::DeviceInfo {
+namespace velmora::VQZ::DeviceInfo {
 
 inline const std::string& Model() { return Device::Current().model; }
 inline const std::string& SystemVersion() { return Device::Current().system; }
 inline int SystemSdkInt() { return Device::Current().systemLevel; }
 
-} // namespace Velmora::VQZ::DeviceInfo
+} // namespace velmora::VQZ::DeviceInfo

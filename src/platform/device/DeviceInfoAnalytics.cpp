@@ -4,7 +4,7 @@
 #include "engine/device/Device.h"
 #include "platform/analytics/IAnalytics.h"
 
-namespace Velmora {
+namespace velmora {
 
 void DeviceInfoAnalytics::SendDeviceParametersEvent(const std::string& androidDeviceGroupName) const {
 	const Device& device = Device::Current();
@@ -49,4 +49,4 @@ void DeviceInfoAnalytics::SendDeviceParametersEvent(const std::string& androidDe
 		});
 }
 
-} // namespace Velmora
+} // namespace velmora

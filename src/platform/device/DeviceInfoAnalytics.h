@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 class IAnalytics;
 
@@ -17,4 +17,4 @@ private:
 	const std::shared_ptr<IAnalytics> analytics;
 };
 
-} // namespace Velmora
+} // namespace velmora

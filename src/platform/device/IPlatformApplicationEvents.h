@@ -2,7 +2,7 @@
 
 #include "base/events/BindableEvent.h"
 
-namespace Velmora {
+namespace velmora {
 
 // App lifecycle events for the platform's services. Raised on the main thread.
 class IPlatformApplicationEvents : public IDisposable {
@@ -15,4 +15,4 @@ public:
 	virtual IEventBinder<>& onApplicationUpdate() = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -6,7 +6,7 @@
 #include <functional>
 #include <vector>
 
-namespace Velmora {
+namespace velmora {
 
 struct VelmoraApp;
 
@@ -21,4 +21,4 @@ public:
 	virtual void FetchInstalledVelmoraApps(std::function<void(const std::vector<VelmoraApp>& apps)> callback) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -7,7 +7,7 @@
 
 #include <memory>
 
-namespace Velmora {
+namespace velmora {
 
 class IPlatformAccountManagerInternal;
 struct InstallInfo;
@@ -48,4 +48,4 @@ public:
 	virtual TimeSpan sessionDuration() const = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "base/Enum.h"
 #include "base/events/BindableEvent.h"
 
-namespace Velmora {
+namespace velmora {
 
 ENUM(DataCollectionConsentStatus, Unknown, NotApplicable, Granted, Denied);
 
@@ -21,4 +21,4 @@ public:
 	virtual void ForbidDataCollection() = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -5,7 +5,7 @@
 
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 ENUM(TrackingTransparencyStatus, Pending, Granted, Denied);
 
@@ -28,4 +28,4 @@ public:
 	virtual void ResetConsentState() = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include "platform/device/InstallInfo.h"
 #include "platform/telemetry/IPlatformTelemetry.h"
 
-namespace Velmora {
+namespace velmora {
 
 IdentificationAlternateInstrumentation::IdentificationAlternateInstrumentation(IPlatformTelemetry& telemetry)
 	: comparisonCounter(telemetry.metrics().CreateCounter("identification.refactor_migration_comparison")),
@@ -50,4 +50,4 @@ void IdentificationAlternateInstrumentation::CheckFieldMismatch() const {
 	comparisonCounter->Add(1, {{"is_matching", isMatching ? "true" : "false"}});
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-namespace Velmora {
+namespace velmora {
 
 class ICounter;
 class IPlatformIdentification;
@@ -26,4 +26,4 @@ private:
 	std::shared_ptr<IPlatformIdentification> alternate;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -8,7 +8,7 @@
 
 #include <algorithm>
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -171,4 +171,4 @@ bool IdentificationService::VerifyIdentificationData(const IPlatformIdentificati
 	return false;
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -5,7 +5,7 @@
 
 #include <optional>
 
-namespace Velmora {
+namespace velmora {
 
 class IPlatformIdentification;
 
@@ -41,4 +41,4 @@ private:
 	const std::shared_ptr<IFileSaver> fileSaver;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include "base/text/Format.h"
 #include "platform/core/identity/IPlatformPlayer.h"
 
-namespace Velmora {
+namespace velmora {
 
 void InstallInfo::UpdateNullValues(const InstallInfo& other) {
 	if (!player) player = other.player;
@@ -34,4 +34,4 @@ std::uint32_t KeyHash(const InstallInfo& install) {
 	return hash;
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -7,7 +7,7 @@
 #include <memory>
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 class IPlatformPlayer;
 
@@ -36,4 +36,4 @@ struct InstallInfo {
 	friend std::uint32_t KeyHash(const InstallInfo& install);
 };
 
-} // namespace Velmora
+} // namespace velmora

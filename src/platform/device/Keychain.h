@@ -1,6 +1,6 @@
 #pragma once
 
-namespace Velmora {
+namespace velmora {
 
 // Exists so that games can reset the app with the same calls on every platform.
 class Keychain {
@@ -9,4 +9,4 @@ public:
 	static void Clear() {}
 };
 
-} // namespace Velmora
+} // namespace velmora

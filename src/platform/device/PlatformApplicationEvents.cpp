@@ -7,7 +7,7 @@
 #include "platform/analytics/IAnalytics.h"
 #include "platform/core/logging/IPlatformLogger.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -69,4 +69,4 @@ std::string PlatformApplicationEvents::ToText() const {
 		CountText(applicationEnteredBackground_.handlerCount()));
 }
 
-} // namespace Velmora
+} // namespace velmora

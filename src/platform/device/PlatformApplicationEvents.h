@@ -3,7 +3,7 @@
 #include "base/events/Disposables.h"
 #include "platform/device/IPlatformApplicationEvents.h"
 
-namespace Velmora {
+namespace velmora {
 
 class IAnalytics;
 class IPlatformLogger;
@@ -50,4 +50,4 @@ private:
 	Disposables disposables;
 };
 
-} // namespace Velmora
+} // namespace velmora

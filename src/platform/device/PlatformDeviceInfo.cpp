@@ -6,7 +6,7 @@
 #include "platform/device/IPlatformApplicationEvents.h"
 #include "platform/device/QJXAppsInfo.h"
 
-namespace Velmora {
+namespace velmora {
 
 PlatformDeviceInfo::PlatformDeviceInfo(IPlatformApplicationEvents& applicationEvents) {
 	Refresh();
@@ -39,4 +39,4 @@ std::string PlatformDeviceInfo::ToText() const {
 	return Format("PlatformDeviceInfo: Model={0}, Region={{ {1} }}, System={{ {2} }}", model_, region_, system_);
 }
 
-} // namespace Velmora
+} // namespace velmora

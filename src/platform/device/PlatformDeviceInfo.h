@@ -3,7 +3,7 @@
 #include "base/events/Disposables.h"
 #include "platform/device/IPlatformDeviceInfo.h"
 
-namespace Velmora {
+namespace velmora {
 
 class DeviceInfoAnalytics;
 class IPlatformApplicationEvents;
@@ -31,4 +31,4 @@ private:
 	Disposables disposables;
 };
 
-} // namespace Velmora
+} // namespace velmora

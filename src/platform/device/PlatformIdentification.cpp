@@ -10,7 +10,7 @@
 #include "platform/account/IPlayerAccount.h"
 #include "platform/device/ITrackingTransparency.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -154,4 +154,4 @@ std::string PlatformIdentification::ToText() const {
 			isFirstSession(), sessionCount(), currentSessionStartDate(), previousSessionStartDate());
 }
 
-} // namespace Velmora
+} // namespace velmora

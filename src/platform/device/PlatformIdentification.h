@@ -6,7 +6,7 @@
 #include "platform/device/IPlatformIdentification.h"
 #include "platform/device/IdentificationService.h"
 
-namespace Velmora {
+namespace velmora {
 
 class ITrackingTransparency;
 
@@ -71,4 +71,4 @@ private:
 	Disposables disposables;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "platform/device/IPlatformIdentification.h"
 #include "platform/device/InstallInfo.h"
 
-namespace Velmora {
+namespace velmora {
 
 // A placeholder for a new implementation, to be compared with the current one by
 // IdentificationAlternateInstrumentation. All its values are empty.
@@ -37,4 +37,4 @@ private:
 	BindableEvent<std::shared_ptr<IPlatformPlayer>> playerUpdated_;
 };
 
-} // namespace Velmora
+} // namespace velmora

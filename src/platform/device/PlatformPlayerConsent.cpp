@@ -9,7 +9,7 @@
 
 #include <algorithm>
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -106,4 +106,4 @@ std::string PlatformPlayerConsent::ToText() {
 		consentStatus(), isUserInRegulatedRegion(), isConsentRequestRequired());
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "platform/device/IPlayerConsent.h"
 #include "platform/device/StatusEvent.h"
 
-namespace Velmora {
+namespace velmora {
 
 class IAnalytics;
 class IPlatformDeviceInfo;
@@ -55,4 +55,4 @@ private:
 	BindableEvent<> onConsentRequestRequired_;
 };
 
-} // namespace Velmora
+} // namespace velmora

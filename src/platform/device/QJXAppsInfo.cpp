@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -61,4 +61,4 @@ const VelmoraApp* QJXAppsInfo::AppByScheme(std::string_view scheme) {
 		[&](const VelmoraApp& app) { return std::ranges::find(*app.urlSchemes, scheme) != app.urlSchemes->end(); });
 }
 
-} // namespace Velmora
+} // namespace velmora

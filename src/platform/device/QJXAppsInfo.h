@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-namespace Velmora {
+namespace velmora {
 
 // The publisher's other apps. Each lookup returns the first match, or null.
 class QJXAppsInfo {
@@ -17,4 +17,4 @@ public:
 	static const VelmoraApp* AppByScheme(std::string_view scheme);
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -1,7 +1,7 @@
 #pragma once
 
 // Project ids of the publisher's other apps.
-namespace Velmora::QJXProjectIds {
+namespace velmora::QJXProjectIds {
 
 inline constexpr const char* Ostrapel = "ostrapel";
 inline constexpr const char* Quendimo = "quendimo";
@@ -17,4 +17,4 @@ inline constexpr const char* Havitroc = "havitroc";
 inline constexpr const char* Zanteril = "zanteril";
 inline constexpr const char* Corvimel = "corvimel";
 
-} // namespace Velmora::QJXProjectIds
+} // namespace velmora::QJXProjectIds

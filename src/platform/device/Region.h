@@ -2,7 +2,7 @@
 
 #include "engine/device/Device.h"
 
-namespace Velmora {
+namespace velmora {
 
 // The device's current region settings.
 class Region {
@@ -12,4 +12,4 @@ public:
 	static std::string TimeZone() { return Device::Current().timeZoneText(); }
 };
 
-} // namespace Velmora
+} // namespace velmora

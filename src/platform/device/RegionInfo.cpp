@@ -1,10 +1,10 @@
 #include "platform/device/RegionInfo.h"
 
-namespace Velmora {
+namespace velmora {
 
 std::string RegionInfo::ToText() const {
 	return "RegionInfo: CountryCode=" + countryCode + ", LanguageCode=" + languageCode +
 		", TimeZoneOffset=" + timeZoneOffset;
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 // The region settings of the device.
 struct RegionInfo {
@@ -13,4 +13,4 @@ struct RegionInfo {
 	std::string ToText() const;
 };
 
-} // namespace Velmora
+} // namespace velmora

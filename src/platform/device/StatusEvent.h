@@ -4,7 +4,7 @@
 
 #include <functional>
 
-namespace Velmora {
+namespace velmora {
 
 // An event for a status that may be settled before anybody subscribes. A handler bound later is called immediately,
 // inside Bind.
@@ -39,4 +39,4 @@ private:
 	EventBindings bindings;
 };
 
-} // namespace Velmora
+} // namespace velmora

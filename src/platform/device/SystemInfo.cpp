@@ -2,7 +2,7 @@
 
 #include "base/text/Format.h"
 
-namespace Velmora {
+namespace velmora {
 
 std::string SystemAndroidInfo::ToText() const {
 	return Format(
@@ -18,4 +18,4 @@ std::string SystemInfo::ToText() const {
 		Format("Android={{ {0} }}, iOS={{ {1} }}", android, iOS);
 }
 
-} // namespace Velmora
+} // namespace velmora

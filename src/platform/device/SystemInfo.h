@@ -6,7 +6,7 @@
 #include <optional>
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 ENUM(PlatformType, Android, Editor, iOS, Linux, Mac, Windows);
 
@@ -38,4 +38,4 @@ struct SystemInfo {
 	std::string ToText() const;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -6,7 +6,7 @@
 #include "engine/phone/InstallIdentity.h"
 #include "platform/core/threading/IPlatformThreading.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -58,4 +58,4 @@ bool TrackingTransparencyService::CanAutoShowConsentPopup(std::string& reason, d
 	return false;
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include "platform/device/ITrackingTransparency.h"
 #include "platform/device/StatusEvent.h"
 
-namespace Velmora {
+namespace velmora {
 
 class IPlatformThreading;
 
@@ -34,4 +34,4 @@ private:
 	StatusEvent<TrackingTransparencyStatus> onStatusResolved_;
 };
 
-} // namespace Velmora
+} // namespace velmora

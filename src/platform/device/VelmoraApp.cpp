@@ -4,7 +4,7 @@
 #include "base/text/Format.h"
 #include "base/text/Text.h"
 
-namespace Velmora {
+namespace velmora {
 
 std::uint32_t KeyHash(const VelmoraApp& app) {
 	std::uint32_t hash = 0;
@@ -21,4 +21,4 @@ std::string VelmoraApp::ToText() const {
 		projectId, platform, schemes);
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -6,7 +6,7 @@
 #include <memory>
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 ENUM(VelmoraAppPlatform, iOS, Android);
 
@@ -23,4 +23,4 @@ struct VelmoraApp {
 	std::string ToText() const;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "base/collections/OrderedSlots.h"
 #include "base/text/Format.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -19,4 +19,4 @@ std::string ConversionPair::ToText() const {
 	return Format("{0}({1}) -> {2}({3})", source.amount, source.type, target.amount, target.type);
 }
 
-} // namespace Velmora
+} // namespace velmora

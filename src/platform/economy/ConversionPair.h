@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 struct CurrencyAmount {
 	std::int64_t amount = 0;
@@ -23,4 +23,4 @@ struct ConversionPair {
 	std::string ToText() const;
 };
 
-} // namespace Velmora
+} // namespace velmora

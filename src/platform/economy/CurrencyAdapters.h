@@ -6,7 +6,7 @@
 #include <functional>
 #include <vector>
 
-namespace Velmora {
+namespace velmora {
 
 // Amounts by currency type, in insertion order.
 using CurrencyMap = OrderedMap<std::string, std::int64_t>;
@@ -35,4 +35,4 @@ public:
 		std::function<void()> onSuccess, std::function<void()> onFailure) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

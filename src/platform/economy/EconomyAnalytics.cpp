@@ -5,7 +5,7 @@
 
 #include <google/protobuf/message.h>
 
-namespace Velmora {
+namespace velmora {
 
 void EconomyAnalytics::SendEvent(const google::protobuf::Message& message) const {
 	const std::shared_ptr<google::protobuf::Message> copy(message.New());
@@ -13,4 +13,4 @@ void EconomyAnalytics::SendEvent(const google::protobuf::Message& message) const
 	threading->Dispatch([analytics = analytics, copy] { analytics->SendEvent(*copy, false); });
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -6,7 +6,7 @@ namespace google::protobuf {
 class Message;
 }
 
-namespace Velmora {
+namespace velmora {
 
 class IAnalytics;
 class IPlatformThreading;
@@ -25,4 +25,4 @@ private:
 	std::shared_ptr<IPlatformThreading> threading;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -5,7 +5,7 @@
 #include "platform/store/IStore.h"
 #include "platform/wallet/IWallet.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -49,4 +49,4 @@ void InitializeEconomy(PlatformBuild& build) {
 	});
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -1,6 +1,6 @@
 #pragma once
 
-namespace Velmora {
+namespace velmora {
 
 struct PlatformBuild;
 
@@ -8,4 +8,4 @@ struct PlatformBuild;
 // authentication, and the store pays through the wallet. Without one, the store starts at once.
 void InitializeEconomy(PlatformBuild& build);
 
-} // namespace Velmora
+} // namespace velmora

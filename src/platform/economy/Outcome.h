@@ -8,7 +8,7 @@
 
 #include <expected>
 
-namespace Velmora {
+namespace velmora {
 
 // Awaits an operation of the store or wallet and passes its result to the matching callback.
 template<class T, class Failure>
@@ -41,4 +41,4 @@ std::expected<T, Error> RecordOf(
 		response.error ? response.error->message : "The response could not be read", MetadataOf(response, defaults)));
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -8,7 +8,7 @@
 
 #include <algorithm>
 
-namespace Velmora {
+namespace velmora {
 
 using namespace Experiments;
 
@@ -126,4 +126,4 @@ void ABTest::TrackSegmentedExperiments(
 		PlatformSettings::Current().Section<ExperimentsSettings>("Experiments").url, TrackingPath, ToJson(body));
 }
 
-} // namespace Velmora
+} // namespace velmora

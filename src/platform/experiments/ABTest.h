@@ -4,7 +4,7 @@
 #include "platform/experiments/ABTestOptions.h"
 #include "platform/experiments/IABTest.h"
 
-namespace Velmora {
+namespace velmora {
 
 class IRemoteConfig;
 
@@ -38,4 +38,4 @@ private:
 	Token subscription;
 };
 
-} // namespace Velmora
+} // namespace velmora

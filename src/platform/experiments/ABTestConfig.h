@@ -5,7 +5,7 @@
 #include <optional>
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 struct SegXPTracking {
 	std::string trackingKey;
@@ -43,4 +43,4 @@ struct ABTestConfig {
 	void List(Members& m) { m("tests", tests)("SegXPTracking", segXPTracking); }
 };
 
-} // namespace Velmora
+} // namespace velmora

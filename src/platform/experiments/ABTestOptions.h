@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 class IABTestAnalyticsLogger;
 class IConfig;
@@ -21,4 +21,4 @@ struct ABTestOptions {
 	SegXpTrackingPost customSegXpTrackingCallback;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "platform/experiments/ABTestConfig.h"
 
-namespace Velmora {
+namespace velmora {
 
 // The A/B tests that the player takes part in. The server assigns the groups.
 class IABTest {
@@ -18,4 +18,4 @@ public:
 	virtual void DisableSpecificTest(const std::string& testName) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

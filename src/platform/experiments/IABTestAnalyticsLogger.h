@@ -3,7 +3,7 @@
 #include "base/collections/OrderedMap.h"
 #include "base/json/Json.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Receives the events that attribute the player to a test group.
 class IABTestAnalyticsLogger {
@@ -14,4 +14,4 @@ public:
 	virtual void LogEvent(const std::string& eventId, const Parameters& parameters) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include "platform/core/networking/HttpFields.h"
 #include "platform/experiments/ABTestConfig.h"
 
-namespace Velmora {
+namespace velmora {
 
 // The source of A/B tests, which also tells the server the tests that the player is already in.
 class IConfig {
@@ -18,4 +18,4 @@ public:
 	virtual void AddCustomParameters(HttpFields customParameters, bool update) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

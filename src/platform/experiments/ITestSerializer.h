@@ -2,7 +2,7 @@
 
 #include "platform/experiments/ABTestConfig.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Stores the player's tests between sessions.
 class ITestSerializer {
@@ -14,4 +14,4 @@ public:
 	virtual void Clear() = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

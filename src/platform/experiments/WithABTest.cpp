@@ -2,7 +2,7 @@
 #include "platform/builder/VelmoraPlatformBuilder.h"
 #include "platform/experiments/ABTest.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -22,4 +22,4 @@ VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithABTest(ABTestOptions abTestO
 	return AddStep(BuildStep::ABTest, std::bind_front(&BuildABTest, std::move(abTestOptions)));
 }
 
-} // namespace Velmora
+} // namespace velmora

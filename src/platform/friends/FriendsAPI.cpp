@@ -5,7 +5,7 @@
 #include "platform/core/networking/PercentEncoding.h"
 #include "platform/core/networking/PlatformServiceHosts.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -75,4 +75,4 @@ Task<Result<>> FriendsAPI::ChangeRelationship(Operation operation, std::string d
 	co_return changed.IsSuccessful() ? Result<>() : Result<>(changed.exception());
 }
 
-} // namespace Velmora
+} // namespace velmora

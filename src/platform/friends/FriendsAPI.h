@@ -4,7 +4,7 @@
 #include "platform/core/networking/IPlatformNetworkingInternal.h"
 #include "platform/friends/IFriendsService.h"
 
-namespace Velmora {
+namespace velmora {
 
 // An invite token. Used as response, as request body to claim the invite, and as payload of the invite link.
 struct CreateTokenResponse {
@@ -45,4 +45,4 @@ private:
 	std::string baseUrl;
 };
 
-} // namespace Velmora
+} // namespace velmora

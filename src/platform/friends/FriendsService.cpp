@@ -3,7 +3,7 @@
 #include "engine/device/Device.h"
 #include "platform/core/Failures.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -101,4 +101,4 @@ Task<Result<>> FriendsService::DestroyBlockRelationship(const std::string& desti
 		{"blocks/destroy", "destroy block: ", "destroyed block relationship"}, destinationAccountId);
 }
 
-} // namespace Velmora
+} // namespace velmora

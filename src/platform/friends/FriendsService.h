@@ -6,7 +6,7 @@
 #include "platform/deeplinks/IDeepLinkService.h"
 #include "platform/friends/FriendsAPI.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Manages friends through FriendsAPI. It also puts invite tokens into deep links, and accepts the invite when such a
 // link opens the app.
@@ -43,4 +43,4 @@ private:
 	Disposables disposables;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "base/records/Members.h"
 
-namespace Velmora {
+namespace velmora {
 
 // The result of accepting an invite. isFirstTime is false if the players have been friends before.
 struct FriendshipStarted {
@@ -11,4 +11,4 @@ struct FriendshipStarted {
 	void List(Members& m) { m("firstTime", isFirstTime); }
 };
 
-} // namespace Velmora
+} // namespace velmora

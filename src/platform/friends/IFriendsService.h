@@ -6,7 +6,7 @@
 #include "platform/core/Result.h"
 #include "platform/friends/FriendshipStarted.h"
 
-namespace Velmora {
+namespace velmora {
 
 struct Friend {
 	std::string accountId{};
@@ -58,4 +58,4 @@ public:
 	virtual Task<Result<>> DestroyBlockRelationship(const std::string& destinationAccountId) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

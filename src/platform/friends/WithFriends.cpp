@@ -2,7 +2,7 @@
 #include "platform/builder/VelmoraPlatformBuilder.h"
 #include "platform/friends/FriendsService.h"
 
-namespace Velmora {
+namespace velmora {
 
 VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithFriends(FriendsOptions friendsOptions) {
 	return AddStep(BuildStep::Friends, [friendsOptions](PlatformBuild& build) {
@@ -17,4 +17,4 @@ VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithFriends(FriendsOptions frien
 	});
 }
 
-} // namespace Velmora
+} // namespace velmora

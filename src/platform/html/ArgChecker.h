@@ -4,7 +4,7 @@
 
 #include <string_view>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 // Argument checks for what the types cannot express. Mandatory arguments are references wherever possible.
 namespace ArgChecker {
@@ -20,4 +20,4 @@ void AssertArgNotNull(const Pointer& argument, const char* name) {
 
 } // namespace ArgChecker
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

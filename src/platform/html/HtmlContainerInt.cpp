@@ -14,7 +14,7 @@
 #include "platform/html/loading/VideoDataLoader.h"
 #include "platform/html/paint/BoxPainter.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 using enum HtmlRenderErrorType;
 
@@ -247,4 +247,4 @@ bool HtmlContainerInt::Guard(HtmlRenderErrorType type, std::string_view message,
 	}
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -8,7 +8,7 @@
 #include "platform/html/dom/HtmlWriter.h"
 #include "platform/html/drawing/RControl.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 class ImageDownloader;
 
@@ -143,4 +143,4 @@ private:
 	BindableEvent<std::shared_ptr<HtmlImageLoadEventArgs>> imageLoad_{true};
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -3,7 +3,7 @@
 #include "base/text/Format.h"
 #include "platform/html/ArgChecker.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 std::string HtmlRenderErrorEventArgs::ToText() const { return Format("Type: {0}", type); }
 
@@ -30,4 +30,4 @@ void HtmlImageLoadEventArgs::CallbackWithImage(const std::any& image, RRect rect
 	callback({}, image, rectangle);
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -10,7 +10,7 @@
 #include <functional>
 #include <optional>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 // Events that the container raises for its host.
 
@@ -74,4 +74,4 @@ struct HtmlImageLoadEventArgs {
 	void CallbackWithImage(const std::any& image, RRect rectangle = {});
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -3,7 +3,7 @@
 #include "base/text/Format.h"
 #include "platform/html/drawing/Geometry.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 // A link on the page, with its position.
 struct LinkElementData {
@@ -17,4 +17,4 @@ struct LinkElementData {
 	std::string ToText() const { return Format("Id: {0}, Href: {1}, Rectangle: {2}", id, href, rectangle); }
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -2,7 +2,7 @@
 
 #include "platform/html/HtmlContainerInt.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 static RSize LayOutWithin(RGraphics& graphics, HtmlContainerInt& container, RSize limit) {
 	container.maxSize = limit;
@@ -39,4 +39,4 @@ RSize PageRendererUtils::Layout(
 	return minSize.width > natural.width ? LayOutWithin(graphics, container, {minSize.width, 0}) : natural;
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

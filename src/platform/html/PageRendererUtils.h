@@ -2,7 +2,7 @@
 
 #include "platform/html/drawing/Geometry.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 class HtmlContainerInt;
 class RGraphics;
@@ -21,4 +21,4 @@ RSize Layout(
 
 } // namespace PageRendererUtils
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

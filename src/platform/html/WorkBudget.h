@@ -4,7 +4,7 @@
 
 #include <cstddef>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 EXCEPTION(PageTooComplexException, Exception);
 
@@ -30,4 +30,4 @@ private:
 	std::size_t remaining;
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

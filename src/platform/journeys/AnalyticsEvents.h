@@ -1,7 +1,7 @@
 #pragma once
 
 // Analytics events about player journeys themselves. Like any other event, they can be triggers of a journey.
-namespace Velmora::PlayerJourney::AnalyticsEvents {
+namespace velmora::PlayerJourney::AnalyticsEvents {
 
 inline constexpr char SdkInitialized[] = "player-journey:sdk-initialized";
 inline constexpr char SdkInitializationError[] = "player-journey:sdk-initialization-error";
@@ -41,4 +41,4 @@ inline constexpr char ActionTypeNotAvailable[] = "player-journey:action-type-not
 inline constexpr char ActionNull[] = "player-journey:action-null";
 inline constexpr char ExecuteNullPopup[] = "player-journey:execute-null-popup";
 
-} // namespace Velmora::PlayerJourney::AnalyticsEvents
+} // namespace velmora::PlayerJourney::AnalyticsEvents

@@ -4,7 +4,7 @@
 #include "platform/core/PlatformError.h"
 #include "platform/core/Result.h"
 
-namespace Velmora::PlayerJourney {
+namespace velmora::PlayerJourney {
 
 // A failed request to the journey service, with the underlying exception, if any.
 struct ApiError : PlatformError {
@@ -20,4 +20,4 @@ struct ApiError : PlatformError {
 // The error code of calls that were rejected without sending a request.
 inline constexpr std::int32_t BadRequest = 400;
 
-} // namespace Velmora::PlayerJourney
+} // namespace velmora::PlayerJourney

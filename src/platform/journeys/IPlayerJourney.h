@@ -6,7 +6,7 @@
 #include "platform/journeys/records/JourneyConfigs.h"
 #include "platform/journeys/records/PlayerJourneys.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Player journeys: campaigns that the server runs for each player. Their steps advance with analytics events and can
 // show popups, without any code in the game. The game may observe them, read their state, and send player data for
@@ -36,4 +36,4 @@ public:
 	virtual void ConfirmActionById(const std::string& actionId, Callback<> success, Callback<std::string> failure) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

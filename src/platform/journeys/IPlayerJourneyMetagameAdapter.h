@@ -7,7 +7,7 @@
 
 #include <optional>
 
-namespace Velmora {
+namespace velmora {
 
 // The connection through which the server pushes journey updates. Games with their own server connection can implement
 // it. All events and callbacks must come on the main thread.
@@ -20,4 +20,4 @@ public:
 	virtual void ClearRouteSubscriptions(const std::string& route) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

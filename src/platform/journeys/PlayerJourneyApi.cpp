@@ -11,7 +11,7 @@
 
 #include <algorithm>
 
-namespace Velmora::PlayerJourney {
+namespace velmora::PlayerJourney {
 
 namespace {
 
@@ -177,4 +177,4 @@ void PlayerJourneyApi::HandleResponse(const std::string& url, const RawNetworkRe
 	}
 }
 
-} // namespace Velmora::PlayerJourney
+} // namespace velmora::PlayerJourney

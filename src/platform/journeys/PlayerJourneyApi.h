@@ -6,7 +6,7 @@
 #include "platform/journeys/ApiError.h"
 #include "platform/journeys/IPlayerJourney.h"
 
-namespace Velmora::PlayerJourney {
+namespace velmora::PlayerJourney {
 
 // The REST client of the journey service, for the player who is signed in when it is created. Each call runs exactly
 // one of its callbacks; if rejected, before it returns. After Dispose, responses are ignored.
@@ -50,4 +50,4 @@ private:
 	bool isDisposed = false;
 };
 
-} // namespace Velmora::PlayerJourney
+} // namespace velmora::PlayerJourney

@@ -13,7 +13,7 @@
 #include "platform/journeys/triggers/AnalyticsEventsProcessor.h"
 #include "platform/liveops/LiveOpsOptions.h"
 
-namespace Velmora::PlayerJourney {
+namespace velmora::PlayerJourney {
 
 namespace {
 
@@ -176,4 +176,4 @@ void PlayerJourneyManager::OnPush(const JsonValue& message) {
 	stateManager->Sync(state);
 }
 
-} // namespace Velmora::PlayerJourney
+} // namespace velmora::PlayerJourney

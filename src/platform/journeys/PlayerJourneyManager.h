@@ -5,12 +5,12 @@
 #include "platform/journeys/IPlayerJourney.h"
 #include "platform/journeys/PlayerJourneyOptions.h"
 
-namespace Velmora {
+namespace velmora {
 class IPlatformLogger;
 struct PlatformBuild;
-} // namespace Velmora
+} // namespace velmora
 
-namespace Velmora::PlayerJourney {
+namespace velmora::PlayerJourney {
 
 class ActionExecutorManager;
 class PlayerJourneyApi;
@@ -60,4 +60,4 @@ private:
 	bool initialized = false;
 };
 
-} // namespace Velmora::PlayerJourney
+} // namespace velmora::PlayerJourney

@@ -3,7 +3,7 @@
 #include "platform/connection/IMetagameConnection.h"
 #include "platform/journeys/IPlayerJourneyMetagameAdapter.h"
 
-namespace Velmora::PlayerJourney {
+namespace velmora::PlayerJourney {
 
 // Receives journey updates through the platform's own game server connection.
 class PlayerJourneyMetagameConnectionAdapter : public IPlayerJourneyMetagameAdapter {
@@ -26,4 +26,4 @@ private:
 	std::shared_ptr<IMetagameConnection> connection;
 };
 
-} // namespace Velmora::PlayerJourney
+} // namespace velmora::PlayerJourney

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <memory>
 
-namespace Velmora {
+namespace velmora {
 
 class IPlayerJourneyMetagameAdapter;
 
@@ -14,4 +14,4 @@ struct PlayerJourneyOptions {
 	std::shared_ptr<IPlayerJourneyMetagameAdapter> playerJourneyMetagameAdapter;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include "platform/core/Result.h"
 #include "platform/journeys/AnalyticsEvents.h"
 
-namespace Velmora::PlayerJourney {
+namespace velmora::PlayerJourney {
 
 namespace {
 
@@ -28,4 +28,4 @@ void StateManager::Sync(const PlayerJourneys& state) {
 		{{"ListEvents", Listed(state.events)}, {"ListActions", Listed(state.actions)}});
 }
 
-} // namespace Velmora::PlayerJourney
+} // namespace velmora::PlayerJourney

@@ -5,7 +5,7 @@
 #include "platform/core/logging/IPlatformLogger.h"
 #include "platform/journeys/records/PlayerJourneys.h"
 
-namespace Velmora::PlayerJourney {
+namespace velmora::PlayerJourney {
 
 // Distributes every new journey state, whether it was fetched, pushed or returned by an evaluation. Observers are
 // notified in the order in which they were bound.
@@ -23,4 +23,4 @@ private:
 	BindableEvent<PlayerJourneys> observers{true};
 };
 
-} // namespace Velmora::PlayerJourney
+} // namespace velmora::PlayerJourney

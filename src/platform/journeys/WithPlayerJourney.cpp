@@ -4,7 +4,7 @@
 #include "platform/journeys/PlayerJourneyManager.h"
 #include "platform/journeys/PlayerJourneyMetagameConnectionAdapter.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -41,4 +41,4 @@ VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithPlayerJourney(PlayerJourneyO
 	return AddStep(BuildStep::PlayerJourney, std::bind_front(&BuildPlayerJourney, std::move(playerJourneyOptions)));
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "engine/Log.h"
 
-namespace Velmora {
+namespace velmora {
 
 void EventManager::AddCallBack(std::uint32_t id, BodyCallback callback, ErrorCallback errorCallback) {
 	if (id == 0) return;
@@ -55,4 +55,4 @@ EventManager::PendingRequest EventManager::Take(std::uint32_t id) {
 	return node ? std::move(node.mapped()) : PendingRequest();
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -6,7 +6,7 @@
 #include <map>
 #include <mutex>
 
-namespace Velmora {
+namespace velmora {
 
 // Matches responses to pending requests by id, and push messages to subscriptions by route. Unknown ids and routes are
 // ignored. Each request gets at most one result. Thread-safe; callbacks run without holding the lock.
@@ -41,4 +41,4 @@ private:
 	std::map<std::string, std::vector<BodyCallback>> subscriptions;
 };
 
-} // namespace Velmora
+} // namespace velmora

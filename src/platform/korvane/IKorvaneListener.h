@@ -5,7 +5,7 @@
 
 #include <optional>
 
-namespace Velmora {
+namespace velmora {
 
 ENUM(KorvaneNetWorkState, Closed, Connecting, FailToConnect, Connected, Disconnected, Timeout, Error, Kicked);
 
@@ -19,4 +19,4 @@ public:
 	virtual void OnUserDefinedPush(const std::string& route, const std::string& serializedBody) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

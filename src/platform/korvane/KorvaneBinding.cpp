@@ -6,7 +6,7 @@
 #include "platform/connection/StaticKorvaneBinding.h"
 #include "platform/korvane/serializers/ProtobufSerializer.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -117,4 +117,4 @@ SerializationFormat KorvaneBinding::ClientSerializer() const {
 	return transport->serializer() == "json" ? SerializationFormat::Json : SerializationFormat::Protobuf;
 }
 
-} // namespace Velmora
+} // namespace velmora

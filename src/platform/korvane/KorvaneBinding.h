@@ -5,7 +5,7 @@
 #include "platform/korvane/serializers/IKorvaneSerializer.h"
 #include "platform/korvane/transport/IGameServerLibrary.h"
 
-namespace Velmora {
+namespace velmora {
 
 struct KorvaneClientOptions {
 	bool enableReconnect = false;
@@ -37,4 +37,4 @@ private:
 	const std::unique_ptr<IGameServerTransport> transport;
 };
 
-} // namespace Velmora
+} // namespace velmora

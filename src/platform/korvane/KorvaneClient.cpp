@@ -2,7 +2,7 @@
 
 #include "engine/Log.h"
 
-namespace Velmora {
+namespace velmora {
 
 std::shared_ptr<KorvaneClient> KorvaneClient::Create(const KorvaneClientOptions& options) {
 	const std::shared_ptr<KorvaneClient> client(new KorvaneClient);
@@ -84,4 +84,4 @@ std::shared_ptr<IKorvaneSerializer> KorvaneClient::SerializerFor(const Payload& 
 	return serializerFactory->CreateProtobufSerializer(binding().ClientSerializer());
 }
 
-} // namespace Velmora
+} // namespace velmora

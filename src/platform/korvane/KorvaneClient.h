@@ -5,7 +5,7 @@
 #include "platform/korvane/KorvaneBinding.h"
 #include "platform/korvane/serializers/SerializerFactory.h"
 
-namespace Velmora {
+namespace velmora {
 
 struct NetworkStateChange {
 	KorvaneNetWorkState state{};
@@ -57,4 +57,4 @@ private:
 	std::unique_ptr<KorvaneBinding> binding_; // null after Dispose
 };
 
-} // namespace Velmora
+} // namespace velmora

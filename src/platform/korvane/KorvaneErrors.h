@@ -4,7 +4,7 @@
 
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 // Why a request failed.
 struct KorvaneError {
@@ -19,4 +19,4 @@ struct NetworkError {
 	std::string description;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include "engine/tasks/MainThread.h"
 #include "platform/core/Result.h"
 
-namespace Velmora {
+namespace velmora {
 
 void MainQueueDispatcher::Dispatch(std::function<void()> action) {
 	if (shouldThrowExceptions) return MainThread::Post(std::move(action));
@@ -17,4 +17,4 @@ void MainQueueDispatcher::Dispatch(std::function<void()> action) {
 	});
 }
 
-} // namespace Velmora
+} // namespace velmora

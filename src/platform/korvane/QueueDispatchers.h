@@ -2,7 +2,7 @@
 
 #include <functional>
 
-namespace Velmora {
+namespace velmora {
 
 // Chooses the thread on which a client receives events from its transport. Thread-safe.
 class IKorvaneQueueDispatcher {
@@ -30,4 +30,4 @@ public:
 	void Dispatch(std::function<void()> action) override { action(); }
 };
 
-} // namespace Velmora
+} // namespace velmora

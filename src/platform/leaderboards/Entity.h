@@ -2,7 +2,7 @@
 
 #include "base/records/Record.h"
 
-namespace Velmora::Leaderboards {
+namespace velmora::Leaderboards {
 
 // One entry of a leaderboard.
 struct Entity {
@@ -38,4 +38,4 @@ TypedEntity<T> ToTypedEntity(const JsonEntity& entity) {
 	return {entity, entity.metadata.IsNull() ? T{} : FromJson<T>(entity.metadata)};
 }
 
-} // namespace Velmora::Leaderboards
+} // namespace velmora::Leaderboards

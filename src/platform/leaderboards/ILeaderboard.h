@@ -4,7 +4,7 @@
 #include "platform/core/Result.h"
 #include "platform/leaderboards/Entity.h"
 
-namespace Velmora::Leaderboards {
+namespace velmora::Leaderboards {
 
 // The time to live of a score that never expires.
 constexpr std::int32_t NoExpiry = -1;
@@ -44,4 +44,4 @@ using ILeaderboard = ILeaderboardOf<Entity>;
 template<class T>
 using ITypedLeaderboard = ILeaderboardOf<TypedEntity<T>>;
 
-} // namespace Velmora::Leaderboards
+} // namespace velmora::Leaderboards

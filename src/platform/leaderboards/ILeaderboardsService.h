@@ -3,7 +3,7 @@
 #include "engine/tasks/Completion.h"
 #include "platform/leaderboards/Leaderboard.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Gives access to leaderboards by id, such as "tarnivo:production:dex:Global". Fetch sends no request, so its task
 // completes immediately. Leaderboards with the same id and metadata type share their cache.
@@ -28,4 +28,4 @@ protected:
 		std::string leaderboardId, std::string metadataType) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

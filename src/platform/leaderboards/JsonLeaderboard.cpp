@@ -2,7 +2,7 @@
 
 #include "platform/leaderboards/LeaderboardException.h"
 
-namespace Velmora::Leaderboards {
+namespace velmora::Leaderboards {
 
 namespace {
 
@@ -80,4 +80,4 @@ bool JsonLeaderboard::TryGetCachedTopEntities(Entities& entities, std::int32_t p
 	return cache->TryGetCacheTopNMembers(board, pageSize, entities);
 }
 
-} // namespace Velmora::Leaderboards
+} // namespace velmora::Leaderboards

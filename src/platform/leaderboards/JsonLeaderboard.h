@@ -4,7 +4,7 @@
 #include "platform/leaderboards/StrovaApi.h"
 #include "platform/leaderboards/StrovaCache.h"
 
-namespace Velmora::Leaderboards {
+namespace velmora::Leaderboards {
 
 // A leaderboard with JSON metadata: sends requests and updates the cache. It is stateless, so operations can overlap.
 // Throws when the cache file cannot be written.
@@ -32,4 +32,4 @@ private:
 	const std::shared_ptr<StrovaCache> cache;
 };
 
-} // namespace Velmora::Leaderboards
+} // namespace velmora::Leaderboards

@@ -2,7 +2,7 @@
 
 #include "platform/leaderboards/ILeaderboard.h"
 
-namespace Velmora::Leaderboards {
+namespace velmora::Leaderboards {
 
 // Adapts a leaderboard with JSON metadata to the caller's entry type.
 template<class E>
@@ -73,4 +73,4 @@ private:
 	const std::shared_ptr<ILeaderboardOf<JsonEntity>> board;
 };
 
-} // namespace Velmora::Leaderboards
+} // namespace velmora::Leaderboards

@@ -1,6 +1,6 @@
 #include "platform/leaderboards/LeaderboardException.h"
 
-namespace Velmora::Leaderboards {
+namespace velmora::Leaderboards {
 
 std::exception_ptr LeaderboardException::BadRequest(std::exception_ptr inner) {
 	return std::make_exception_ptr(LeaderboardException("bad request", 400, std::move(inner)));
@@ -35,4 +35,4 @@ std::optional<std::int32_t> LeaderboardException::StatusCodeOf(const std::except
 	}
 }
 
-} // namespace Velmora::Leaderboards
+} // namespace velmora::Leaderboards

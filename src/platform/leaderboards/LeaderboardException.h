@@ -4,7 +4,7 @@
 
 #include <cstdint>
 
-namespace Velmora::Leaderboards {
+namespace velmora::Leaderboards {
 
 // The error of a failed leaderboard operation. Use the status code to distinguish the cases.
 class LeaderboardException : public Exception {
@@ -26,4 +26,4 @@ public:
 	std::int32_t statusCode; // the HTTP status, 0 without a response, -2 after a timeout
 };
 
-} // namespace Velmora::Leaderboards
+} // namespace velmora::Leaderboards

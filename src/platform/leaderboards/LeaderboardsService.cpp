@@ -3,7 +3,7 @@
 #include "platform/account/IPlatformAccountManager.h"
 #include "platform/leaderboards/JsonLeaderboard.h"
 
-namespace Velmora {
+namespace velmora {
 
 using namespace Leaderboards;
 
@@ -32,4 +32,4 @@ std::shared_ptr<ITypedLeaderboard<JsonValue>> LeaderboardsService::Open(
 	return Make<JsonLeaderboard>(StrovaCache::Board{std::move(leaderboardId), std::move(metadataType)}, api, cache);
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include "engine/tasks/Completion.h"
 #include "platform/leaderboards/ILeaderboardsService.h"
 
-namespace Velmora {
+namespace velmora {
 
 class IFilePersistency;
 class IPlatformAccountManagerInternal;
@@ -40,4 +40,4 @@ private:
 	Disposables disposables;
 };
 
-} // namespace Velmora
+} // namespace velmora

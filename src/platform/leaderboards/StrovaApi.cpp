@@ -8,7 +8,7 @@
 #include "platform/leaderboards/ILeaderboard.h"
 #include "platform/leaderboards/LeaderboardException.h"
 
-namespace Velmora::Leaderboards {
+namespace velmora::Leaderboards {
 
 namespace {
 
@@ -86,4 +86,4 @@ std::optional<std::string> StrovaApi::UrlOf(std::initializer_list<std::string_vi
 	return url;
 }
 
-} // namespace Velmora::Leaderboards
+} // namespace velmora::Leaderboards

@@ -4,12 +4,12 @@
 #include "platform/core/Result.h"
 #include "platform/leaderboards/StrovaRecords.h"
 
-namespace Velmora {
+namespace velmora {
 class HttpFields;
 class IPlatformNetworkingInternal;
-} // namespace Velmora
+} // namespace velmora
 
-namespace Velmora::Leaderboards {
+namespace velmora::Leaderboards {
 
 // The REST client of the leaderboard service, Strova. Requests wait until the player is authenticated. Only HTTP status
 // 200 counts as success; any other gives a LeaderboardException.
@@ -37,4 +37,4 @@ private:
 	const std::string baseUrl;
 };
 
-} // namespace Velmora::Leaderboards
+} // namespace velmora::Leaderboards

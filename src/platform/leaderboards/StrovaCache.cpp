@@ -9,7 +9,7 @@
 
 #include <algorithm>
 
-namespace Velmora::Leaderboards {
+namespace velmora::Leaderboards {
 
 namespace {
 
@@ -110,4 +110,4 @@ bool StrovaCache::TryGetCacheEntry(std::int32_t key, Entities& entities) const {
 	return entry != nullptr;
 }
 
-} // namespace Velmora::Leaderboards
+} // namespace velmora::Leaderboards

@@ -4,12 +4,12 @@
 #include "base/time/DateTime.h"
 #include "platform/leaderboards/Entity.h"
 
-namespace Velmora {
+namespace velmora {
 class IFilePersistency;
 class IPlatformTelemetry;
-} // namespace Velmora
+} // namespace velmora
 
-namespace Velmora::Leaderboards {
+namespace velmora::Leaderboards {
 
 struct StrovaCacheData {
 	DateTime writeTime;
@@ -57,4 +57,4 @@ private:
 	Entries cache;
 };
 
-} // namespace Velmora::Leaderboards
+} // namespace velmora::Leaderboards

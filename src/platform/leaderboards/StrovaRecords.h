@@ -2,7 +2,7 @@
 
 #include "platform/leaderboards/Entity.h"
 
-namespace Velmora::Leaderboards {
+namespace velmora::Leaderboards {
 
 // Responses and request bodies of the leaderboard service.
 
@@ -36,4 +36,4 @@ struct StrovaUpsertScoreResponse {
 	void List(Members& m) { m("success", success)("entityUpdate", entityUpdate); }
 };
 
-} // namespace Velmora::Leaderboards
+} // namespace velmora::Leaderboards

@@ -4,7 +4,7 @@
 #include "platform/leaderboards/LeaderboardsService.h"
 #include "platform/persistency/FilePersistency.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -24,4 +24,4 @@ VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithLeaderboards() {
 	return AddStep(BuildStep::Leaderboards, &BuildLeaderboards);
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 // Shared options of popups, audiences and player journeys.
 struct LiveOpsOptions {
@@ -11,4 +11,4 @@ struct LiveOpsOptions {
 	std::string apiToken;
 };
 
-} // namespace Velmora
+} // namespace velmora

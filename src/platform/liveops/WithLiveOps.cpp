@@ -1,11 +1,11 @@
 #include "platform/builder/VelmoraPlatformBuilder.h"
 #include "platform/liveops/LiveOpsOptions.h"
 
-namespace Velmora {
+namespace velmora {
 
 VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithLiveOps(LiveOpsOptions liveOpsOptions) {
 	options.liveOps = std::make_shared<LiveOpsOptions>(std::move(liveOpsOptions));
 	return *this;
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -5,7 +5,7 @@
 #include "platform/localization/languages/SelectedLanguageCache.h"
 #include "platform/localization/loading/DataLoader.h"
 
-namespace Velmora {
+namespace velmora {
 
 using namespace LocalizationInternal;
 
@@ -70,4 +70,4 @@ Task<> Localization::DownloadFromRemoteAssetsAsync(
 		std::move(client), MainThreadDownloadCallback(std::move(onComplete)), requestTimeout);
 }
 
-} // namespace Velmora
+} // namespace velmora

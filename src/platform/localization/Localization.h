@@ -8,7 +8,7 @@
 #include <functional>
 #include <optional>
 
-namespace Velmora {
+namespace velmora {
 
 class ITokenFormatter;
 class RemoteAssetsClient;
@@ -52,4 +52,4 @@ public:
 		std::shared_ptr<RemoteAssetsClient> client, DownloadCallback onComplete, std::int32_t requestTimeout);
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,11 +3,11 @@
 #include "base/text/Text.h"
 #include "platform/localization/Localizer.h"
 
-namespace Velmora {
+namespace velmora {
 
 LocalizationArguments::LocalizationArguments(std::string key, std::vector<LocalizationToken> tokens)
 	: key_(IsBlank(key) ? std::string() : std::move(key)), tokens_(std::move(tokens)) {}
 
 std::string LocalizationArguments::ToText() const { return Localizer::Localize(*this).text(); }
 
-} // namespace Velmora
+} // namespace velmora

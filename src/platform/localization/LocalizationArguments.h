@@ -4,7 +4,7 @@
 
 #include <vector>
 
-namespace Velmora {
+namespace velmora {
 
 // A text key with its tokens, to be localized later. ToText returns the localized text, so it can itself be used as a
 // token.
@@ -23,4 +23,4 @@ private:
 	std::vector<LocalizationToken> tokens_;
 };
 
-} // namespace Velmora
+} // namespace velmora

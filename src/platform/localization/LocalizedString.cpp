@@ -3,7 +3,7 @@
 #include "base/text/Text.h"
 #include "platform/localization/Localization.h"
 
-namespace Velmora {
+namespace velmora {
 
 LocalizedString::LocalizedString() : LocalizedString(std::string()) {}
 
@@ -15,16 +15,20 @@ LocalizedString::LocalizedString(std::string text, LanguageEnum language)
 	if (IsBlank(text_)) text_.clear();
 }
 
-LocalizedString LocalizedString::ToUpper() const { return {::ToUpper(text_, GetCultureInfo(language_)), language_}; }
+LocalizedString LocalizedString::ToUpper() const {
+	return {velmora::ToUpper(text_, GetCultureInfo(language_)), language_};
+}
 
-LocalizedString LocalizedString::ToLower() const { return {::ToLower(text_, GetCultureInfo(language_)), language_}; }
+LocalizedString LocalizedString::ToLower() const {
+	return {velmora::ToLower(text_, GetCultureInfo(language_)), language_};
+}
 
 LocalizedString LocalizedString::ToFirstUpper() const {
-	return {::ToFirstUpper(ToLower(), GetCultureInfo(language_)), language_};
+	return {velmora::ToFirstUpper(ToLower(), GetCultureInfo(language_)), language_};
 }
 
 LocalizedString LocalizedString::ToTitleCase() const {
-	return {::ToTitleCase(ToLower(), GetCultureInfo(language_)), language_};
+	return {velmora::ToTitleCase(ToLower(), GetCultureInfo(language_)), language_};
 }
 
 LocalizedString LocalizedString::ToProcessingMode(TextProcessingMode processingMode) const {
@@ -43,4 +47,4 @@ std::string_view LocalizedString::GetCultureInfo(LanguageEnum language) {
 	return info ? std::string_view(info->cultureInfo()) : std::string_view();
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "platform/localization/languages/LanguageEnum.h"
 
-namespace Velmora {
+namespace velmora {
 
 ENUM(TextProcessingMode, None, AllUpperCase, AllLowerCase, FirstUpperCase, TitleCase);
 
@@ -36,4 +36,4 @@ private:
 	LanguageEnum language_;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -5,7 +5,7 @@
 #include "platform/localization/LocalizationArguments.h"
 #include "platform/localization/Localizer.h"
 
-namespace Velmora {
+namespace velmora {
 
 void LocalizedText::Register() {
 	ComponentTypes::Add<LocalizedText>("LocalizedText");
@@ -46,4 +46,4 @@ void LocalizedText::UpdateTextContent() {
 	Localizer::ApplyLocalization(object(), localized.ToProcessingMode(textProcessingMode_));
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -7,7 +7,7 @@
 
 #include <optional>
 
-namespace Velmora {
+namespace velmora {
 
 // A component that shows a localized text in its object's label, and updates it when the language changes. In a
 // template, one attribute is enough:
@@ -43,4 +43,4 @@ private:
 	Disposables subscriptions;
 };
 
-} // namespace Velmora
+} // namespace velmora

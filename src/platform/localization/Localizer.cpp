@@ -12,7 +12,7 @@
 #include "platform/localization/languages/DataHolder.h"
 #include "platform/localization/languages/LocalizationData.h"
 
-namespace Velmora {
+namespace velmora {
 
 using namespace LocalizationInternal;
 
@@ -33,7 +33,7 @@ LanguagesContainer::RawValue FindExpected(std::string_view key) {
 	if (IsBlank(key)) return {};
 	const LanguagesContainer::RawValue found = Find(key);
 	if (!found.text && Localization::HasStrings())
-		LogError(::Format("The key \"{0}\" has no text in {1}.", key, Localization::GetSelectedLanguageId()));
+		LogError(velmora::Format("The key \"{0}\" has no text in {1}.", key, Localization::GetSelectedLanguageId()));
 	return found;
 }
 
@@ -142,4 +142,4 @@ void Localizer::ApplyLocalization(Target target, const FormattedLocalizedString&
 	label->SetText(formatted.text());
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -5,14 +5,14 @@
 
 #include <span>
 
+namespace velmora {
+
 class Label;
+class LocalizationArguments;
 class Object;
+
 template<class T>
 class Ref;
-
-namespace Velmora {
-
-class LocalizationArguments;
 
 // Translates text keys into the selected language, and sets the texts of labels:
 //
@@ -61,4 +61,4 @@ public:
 	static void ApplyLocalization(Target target, const FormattedLocalizedString& formatted);
 };
 
-} // namespace Velmora
+} // namespace velmora

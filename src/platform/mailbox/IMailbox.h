@@ -5,7 +5,7 @@
 #include "engine/tasks/Task.h"
 #include "platform/core/Result.h"
 
-namespace Velmora {
+namespace velmora {
 
 using MailResources = OrderedMap<std::string, JsonValue>;
 
@@ -86,4 +86,4 @@ public:
 		std::string message, MailResources resources, std::string sourceName, std::string sourceId) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -7,7 +7,7 @@
 #include "platform/core/networking/PercentEncoding.h"
 #include "platform/core/networking/PlatformServiceHosts.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -136,4 +136,4 @@ Task<ClaimsResponse> MailboxApi::AddClaim(
 	co_return ClaimsResponse{Present(response.value_or(ClaimsApiResponse()).successfulClaims)};
 }
 
-} // namespace Velmora
+} // namespace velmora

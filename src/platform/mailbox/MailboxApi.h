@@ -5,7 +5,7 @@
 #include "platform/device/IPlatformIdentification.h"
 #include "platform/mailbox/IMailbox.h"
 
-namespace Velmora {
+namespace velmora {
 
 // The REST client of the mailbox service. Throws MailboxException when an argument is missing or a request fails.
 class MailboxApi : public Owned {
@@ -35,4 +35,4 @@ private:
 	std::string baseUrl;
 };
 
-} // namespace Velmora
+} // namespace velmora

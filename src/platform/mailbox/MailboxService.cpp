@@ -1,6 +1,6 @@
 #include "platform/mailbox/MailboxService.h"
 
-namespace Velmora {
+namespace velmora {
 
 template<class T>
 Task<Result<T>> MailboxService::Guard(std::string doing, Task<T> operation) {
@@ -34,4 +34,4 @@ Task<Result<ClaimsResponse>> MailboxService::AddClaim(
 		mailboxApi->AddClaim(std::move(message), std::move(resources), std::move(sourceName), std::move(sourceId)));
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "platform/core/logging/IPlatformLogger.h"
 #include "platform/mailbox/MailboxApi.h"
 
-namespace Velmora {
+namespace velmora {
 
 // The mailbox implementation: converts exceptions of the REST client to log entries and failed results.
 class MailboxService : public Owned, public IMailboxInternal {
@@ -25,4 +25,4 @@ private:
 	std::shared_ptr<IPlatformLogger> logger;
 };
 
-} // namespace Velmora
+} // namespace velmora

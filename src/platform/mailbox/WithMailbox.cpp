@@ -2,7 +2,7 @@
 #include "platform/builder/VelmoraPlatformBuilder.h"
 #include "platform/mailbox/MailboxService.h"
 
-namespace Velmora {
+namespace velmora {
 
 VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithMailbox() { return WithMailbox({}); }
 
@@ -16,4 +16,4 @@ VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithMailbox(MailboxOptions mailb
 	});
 }
 
-} // namespace Velmora
+} // namespace velmora

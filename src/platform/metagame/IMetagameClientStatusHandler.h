@@ -4,7 +4,7 @@
 
 #include <optional>
 
-namespace Velmora {
+namespace velmora {
 
 // Receives status changes of a MetagameClient's connection.
 class IMetagameClientStatusHandler {
@@ -17,4 +17,4 @@ public:
 	virtual void OnKicked() = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

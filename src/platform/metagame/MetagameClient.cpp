@@ -7,7 +7,7 @@
 #include "platform/device/IPlatformIdentification.h"
 #include "platform/telemetry/IPlatformMetrics.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -171,4 +171,4 @@ bool MetagameClient::IsClosed() const {
 	return state == KorvaneClientState::Inited || state == KorvaneClientState::Disconnecting;
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -6,7 +6,7 @@
 #include "platform/metagame/IMetagameClientStatusHandler.h"
 #include "platform/metagame/MetagameError.h"
 
-namespace Velmora {
+namespace velmora {
 
 class IHistogram;
 class IPlatformDeviceInfo;
@@ -70,4 +70,4 @@ private:
 	bool isReconnecting = false;
 };
 
-} // namespace Velmora
+} // namespace velmora

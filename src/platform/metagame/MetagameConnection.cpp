@@ -5,7 +5,7 @@
 #include "platform/core/logging/IPlatformLogger.h"
 #include "platform/telemetry/IPlatformTelemetry.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -172,4 +172,4 @@ void MetagameConnection::OnKicked() {
 	kicked.Trigger();
 }
 
-} // namespace Velmora
+} // namespace velmora

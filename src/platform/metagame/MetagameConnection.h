@@ -3,7 +3,7 @@
 #include "platform/connection/IMetagameConnection.h"
 #include "platform/metagame/requests/MetagameRequestHandler.h"
 
-namespace Velmora {
+namespace velmora {
 
 class ICounter;
 class IPlatformAccountManagerInternal;
@@ -66,4 +66,4 @@ private:
 	BindableEvent<MetagameConnectionError> failedToConnect{true};
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "platform/connection/MetagameServerError.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Why a request failed. Callers of IMetagameConnection receive it as a MetagameServerError.
 struct MetagameError {
@@ -18,4 +18,4 @@ struct MetagameError {
 	MetagameServerError ToException() const { return {code, message, metadata}; }
 };
 
-} // namespace Velmora
+} // namespace velmora

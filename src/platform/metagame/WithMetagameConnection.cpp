@@ -4,7 +4,7 @@
 #include "platform/device/IPlatformIdentification.h"
 #include "platform/metagame/MetagameConnection.h"
 
-namespace Velmora {
+namespace velmora {
 
 VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithMetagameConnection(
 	std::string host, std::int32_t port, std::string stack) {
@@ -29,4 +29,4 @@ VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithMetagameConnection(
 	});
 }
 
-} // namespace Velmora
+} // namespace velmora

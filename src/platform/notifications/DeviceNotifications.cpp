@@ -3,7 +3,7 @@
 #include "base/records/Record.h"
 #include "base/text/Text.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -79,4 +79,4 @@ NotificationData ToNotificationData(const LocalNotification& notification) {
 	return data;
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include "platform/notifications/Notification.h"
 #include "platform/notifications/NotificationChannel.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Converts between the platform's notifications and those of the device's scheduler.
 
@@ -15,4 +15,4 @@ LocalNotification ToDeviceNotification(const Notification& notification);
 // If the data cannot be parsed, these three fields stay empty.
 NotificationData ToNotificationData(const LocalNotification& notification);
 
-} // namespace Velmora
+} // namespace velmora

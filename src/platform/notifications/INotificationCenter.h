@@ -7,7 +7,7 @@
 
 #include <vector>
 
-namespace Velmora {
+namespace velmora {
 
 // Schedules local notifications, which the device shows even when the app is closed. Main thread only.
 class INotificationCenter {
@@ -41,4 +41,4 @@ public:
 	virtual std::optional<NotificationData> TryGetLastInteractedNotification() const = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

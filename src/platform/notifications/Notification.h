@@ -8,7 +8,7 @@
 #include <optional>
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 ENUM(AuthorizationStatus, NotDetermined, Denied, Authorized);
 ENUM(NotificationStyle, None, BigPictureStyle, BigTextStyle);
@@ -52,4 +52,4 @@ struct NotificationData {
 	std::optional<std::string> customId{};
 };
 
-} // namespace Velmora
+} // namespace velmora

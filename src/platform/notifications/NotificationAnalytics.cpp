@@ -5,7 +5,7 @@
 #include "platform/core/DateExtensions.h"
 #include "platform/core/Result.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -96,4 +96,4 @@ void NotificationAnalytics::NotificationDeliveredAbnormally(const std::string& i
 	Send(options.notificationDelivered, "NotificationDeliveredAbnormally", parameters);
 }
 
-} // namespace Velmora
+} // namespace velmora

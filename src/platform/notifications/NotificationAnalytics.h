@@ -6,7 +6,7 @@
 #include "platform/notifications/NotificationCache.h"
 #include "platform/notifications/NotificationCenterOptions.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Sends the "notifications:" analytics events that are enabled in the options.
 class NotificationAnalytics {
@@ -39,4 +39,4 @@ private:
 	NotificationCenterAnalyticsOptions options;
 };
 
-} // namespace Velmora
+} // namespace velmora

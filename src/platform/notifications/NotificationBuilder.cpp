@@ -4,7 +4,7 @@
 #include "base/text/Format.h"
 #include "base/text/Text.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -83,4 +83,4 @@ Result<std::shared_ptr<Notification>> NotificationBuilder::Build() const {
 	return notification;
 }
 
-} // namespace Velmora
+} // namespace velmora

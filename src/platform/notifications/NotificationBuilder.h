@@ -5,7 +5,7 @@
 
 #include <memory>
 
-namespace Velmora {
+namespace velmora {
 
 // Builds and validates a notification. Build returns an error if it is invalid.
 class NotificationBuilder {
@@ -32,4 +32,4 @@ private:
 	bool hasTrigger = false;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -5,7 +5,7 @@
 #include "engine/device/Files.h"
 #include "engine/device/Folders.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -49,4 +49,4 @@ void NotificationCache::Clear() {
 	}
 }
 
-} // namespace Velmora
+} // namespace velmora

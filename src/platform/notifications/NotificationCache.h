@@ -4,7 +4,7 @@
 #include "base/records/Members.h"
 #include "base/time/DateTime.h"
 
-namespace Velmora {
+namespace velmora {
 
 // The data of a scheduled notification that analytics needs when it is delivered.
 struct ScheduledNotification {
@@ -37,4 +37,4 @@ private:
 	std::string path;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -8,7 +8,7 @@
 #include "platform/core/Failures.h"
 #include "platform/notifications/DeviceNotifications.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -228,4 +228,4 @@ void NotificationCenter::OnNotificationReceived(const LocalNotification& notific
 	notificationReceived_.Set(data);
 }
 
-} // namespace Velmora
+} // namespace velmora

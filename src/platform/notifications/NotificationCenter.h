@@ -5,7 +5,7 @@
 #include "platform/notifications/NotificationAnalytics.h"
 #include "platform/notifications/NotificationImageHandler.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Schedules notifications on the device and reports their delivery to analytics: immediately while the app is running,
 // otherwise at the next start.
@@ -54,4 +54,4 @@ private:
 	bool isDisposed = false;
 };
 
-} // namespace Velmora
+} // namespace velmora

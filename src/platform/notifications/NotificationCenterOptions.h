@@ -2,7 +2,7 @@
 
 #include "platform/notifications/NotificationChannel.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Selects the analytics events to send.
 struct NotificationCenterAnalyticsOptions {
@@ -35,4 +35,4 @@ struct NotificationCenterOptions {
 	NotificationCenterAnalyticsOptions analyticsOptions;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-namespace Velmora {
+namespace velmora {
 
 ENUM(NotificationImportance, None, Low = 2, Default, High);
 ENUM(LockScreenVisibility, Secret = -1, Private, Public);
@@ -35,4 +35,4 @@ struct NotificationChannelGroup {
 	std::string description;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -6,7 +6,7 @@
 #include "platform/core/Failures.h"
 #include "platform/core/files/PlatformFolders.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -153,4 +153,4 @@ Result<std::string> NotificationImageHandler::StoreImageForURL(const std::string
 	return *path;
 }
 
-} // namespace Velmora
+} // namespace velmora

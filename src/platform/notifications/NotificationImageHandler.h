@@ -4,7 +4,7 @@
 #include "platform/core/logging/IPlatformLogger.h"
 #include "platform/core/networking/IPlatformNetworkingInternal.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Caches images for notifications, since the device's scheduler requires local files. Images are downloaded or copied
 // from the shipped files. File names are SHA-256 hashes of the URL; files are deleted after 30 days. Requests for the
@@ -36,4 +36,4 @@ private:
 	std::map<std::string, Completion<Result<std::string>>> downloads;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -13,7 +13,7 @@
 #include "platform/device/IPlatformIdentification.h"
 #include "platform/device/ITrackingTransparency.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -82,4 +82,4 @@ std::string PushTokenRegistration::RegistrationUrl() const {
 		"/notifiers/" + NotifierOf(deviceInfo->system().platform) + "/device";
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -5,7 +5,7 @@
 #include "platform/core/IVelmoraPlatform.h"
 #include "platform/core/networking/IPlatformNetworkingInternal.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Registers the device's push tokens with the push service, after the player was authenticated.
 class PushTokenRegistration : public Owned, public IDisposable {
@@ -30,4 +30,4 @@ private:
 	Disposables disposables;
 };
 
-} // namespace Velmora
+} // namespace velmora

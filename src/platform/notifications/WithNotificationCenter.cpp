@@ -3,7 +3,7 @@
 #include "platform/notifications/NotificationCenter.h"
 #include "platform/notifications/PushTokenRegistration.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -34,4 +34,4 @@ VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithNotificationCenter(
 		BuildStep::NotificationCenter, std::bind_front(&BuildNotificationCenter, std::move(notificationCenterOptions)));
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "base/text/Format.h"
 #include "engine/device/Files.h"
 
-namespace Velmora {
+namespace velmora {
 
 FilePersistency::FilePersistency(std::string filepath, std::shared_ptr<const ISerializer> serializer)
 	: filepath(std::move(filepath)), serializer(std::move(serializer)) {
@@ -25,4 +25,4 @@ void FilePersistency::WriteFrom(const TypeDescriptor& descriptor, const void* ob
 	Files::WriteAllBytes(filepath, serializer->Write(descriptor, object));
 }
 
-} // namespace Velmora
+} // namespace velmora

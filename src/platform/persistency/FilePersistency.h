@@ -4,7 +4,7 @@
 
 #include <memory>
 
-namespace Velmora {
+namespace velmora {
 
 // Stores a single object. Throws when reading or writing fails, or when the data cannot be parsed.
 class IFilePersistency {
@@ -48,4 +48,4 @@ private:
 	const std::shared_ptr<const ISerializer> serializer;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -1,6 +1,6 @@
 #include "platform/persistency/JsonSerializer.h"
 
-namespace Velmora {
+namespace velmora {
 
 std::string JsonSerializer::Write(const TypeDescriptor& descriptor, const void* object) const {
 	return WriteValue(descriptor, object, JsonStyle::Compact);
@@ -10,4 +10,4 @@ void JsonSerializer::Read(const TypeDescriptor& descriptor, void* object, std::s
 	ReadJsonText(descriptor, object, bytes);
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 
 #include <optional>
 
-namespace Velmora {
+namespace velmora {
 
 // Serializes and deserializes records.
 class ISerializer {
@@ -36,4 +36,4 @@ public:
 	std::string ToText() const override { return "JsonSerializer"; }
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "base/events/BindableEvent.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Remote playtests: records selected play sessions (screen and data) and uploads them for the game's designers.
 class IPlaytest {
@@ -13,4 +13,4 @@ public:
 	virtual IEventBinder<>& onAbort() = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

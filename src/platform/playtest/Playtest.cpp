@@ -10,7 +10,7 @@
 #include "platform/playtest/upload/AWSS3Uploader.h"
 #include "platform/playtest/upload/PlaytestAPIRouter.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 namespace {
 
@@ -59,4 +59,4 @@ RecordingParts Playtest::MakeRecordingParts(const PlaytestOptions& options) cons
 	return parts;
 }
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

@@ -4,7 +4,7 @@
 #include "platform/playtest/PlaytestManager.h"
 #include "platform/playtest/PlaytestOptions.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 // Assembles the playtest service from the platform's services. Can be destroyed after Initialize, since the returned
 // manager owns everything.
@@ -34,4 +34,4 @@ private:
 	const std::shared_ptr<IDataUploader> dataUploader;
 };
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

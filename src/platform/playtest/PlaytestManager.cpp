@@ -2,7 +2,7 @@
 
 #include "engine/device/Device.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 namespace {
 
@@ -169,4 +169,4 @@ void PlaytestManager::Safe(const std::string& description, const std::function<v
 	}
 }
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

@@ -6,7 +6,7 @@
 #include "platform/playtest/recording/ExperimentRecorder.h"
 #include "platform/playtest/upload/ExperimentUploader.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 // The playtest service. Starts and stops recordings according to the rules of the experiments, one at a time, uploads
 // them immediately or in a later session, and reports each step to analytics. After a low-memory warning or a cache
@@ -65,4 +65,4 @@ private:
 	bool isDisabled = false;
 };
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

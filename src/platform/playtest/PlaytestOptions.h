@@ -1,10 +1,10 @@
 #pragma once
 
-namespace Velmora {
+namespace velmora {
 
 struct PlaytestOptions {
 	// Whether the analytics events sent during a recording are stored with its frames.
 	bool recordAnalytics = true;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 #include "platform/builder/VelmoraPlatformBuilder.h"
 #include "platform/playtest/Playtest.h"
 
-namespace Velmora {
+namespace velmora {
 
 VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithPlaytest() { return WithPlaytest(PlaytestOptions()); }
 
@@ -19,4 +19,4 @@ VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithPlaytest(PlaytestOptions pla
 	});
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include "platform/popups/PopupOffersOptions.h"
 #include "platform/popups/display/IPopupData.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 struct ShowSuccessArgs {
 	std::string popupId;
@@ -30,4 +30,4 @@ public:
 	virtual std::string GetLocalizedPriceFromSku(const std::string& sku) const = 0;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

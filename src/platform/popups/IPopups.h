@@ -5,7 +5,7 @@
 #include "platform/core/PlatformError.h"
 #include "platform/popups/records/Offer.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Gives access to the fetched popups and shows them. Main thread only.
 class IPopups {
@@ -43,4 +43,4 @@ public:
 	virtual void GetCache(Callback<OffersById> success, Callback<PlatformError> failure) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,8 +3,8 @@
 #include "engine/device/Files.h"
 #include "platform/core/files/PlatformFolders.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 std::string PTConfig::DefaultResourcesFolder() { return Files::Join(Folders::Current().persistent, "_popuptool"); }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

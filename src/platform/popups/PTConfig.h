@@ -6,13 +6,13 @@
 
 #include <functional>
 
-namespace Velmora {
+namespace velmora {
 class IPlatformLogger;
 class IPlatformNetworking;
 class IPlatformThreading;
-} // namespace Velmora
+} // namespace velmora
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 class IPopupData;
 class IPopupOffersAPIClient;
@@ -48,4 +48,4 @@ struct PTConfig {
 		downloaderBuilder;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

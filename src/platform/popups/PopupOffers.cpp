@@ -18,7 +18,7 @@
 #include "platform/popups/rules/RemoteActions.h"
 #include "platform/popups/rules/criteria/CriteriaFieldFetcherDelegator.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 namespace {
 
@@ -162,4 +162,4 @@ IEventBinder<std::vector<Popup>>& PopupOffers::onPopupsDownloaded() { return pop
 IEventBinder<std::string>& PopupOffers::onPopupDelivered() { return popupTool_->onPopupDelivered; }
 IEventBinder<std::string>& PopupOffers::onPopupClicked() { return popupTool_->onPopupClicked; }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -4,12 +4,12 @@
 #include "platform/popups/IPopups.h"
 #include "platform/popups/PTConfig.h"
 
-namespace Velmora {
+namespace velmora {
 class VelmoraPlatform;
 class IPlatformIdentification;
-} // namespace Velmora
+} // namespace velmora
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 class NativeViewController;
 class OffersTool;
@@ -56,4 +56,4 @@ private:
 	bool isDisposed = false;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -5,9 +5,9 @@
 
 #include <memory>
 
-class Object;
+namespace velmora {
 
-namespace Velmora {
+class Object;
 
 namespace Popups {
 
@@ -50,4 +50,4 @@ struct PopupOffersOptions {
 	OrderedMap<std::string, std::shared_ptr<Popups::ICustomObjectRenderer>> popupCustomObjectRenderers = {};
 };
 
-} // namespace Velmora
+} // namespace velmora

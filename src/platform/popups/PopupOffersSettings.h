@@ -4,7 +4,7 @@
 
 #include <string>
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // The section "PopupOffers" of PlatformSettings: the base URLs of the three services, and the access token for offers.
 struct PopupOffersSettings {
@@ -28,4 +28,4 @@ struct PopupOffersSettings {
 	}
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -13,7 +13,7 @@
 #include "platform/popups/monitoring/PopupOffersAnalyticsHandler.h"
 #include "platform/popups/resources/ResourceManager.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 namespace {
 
@@ -237,4 +237,4 @@ void PopupTool::Send(const char* eventName, AnalyticsParameters parameters) cons
 	AnalyticsEvents::SendEvent(eventName, *config->threading, std::move(parameters));
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -5,7 +5,7 @@
 #include "platform/popups/display/Scheduler.h"
 #include "platform/popups/resources/IResourcesManager.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // The core of the popup engine. It owns the resource manager, which downloads popups, and the scheduler, which shows
 // them, and forwards their events. On unsupported devices, or if the cache folder cannot be created, it has neither of
@@ -90,4 +90,4 @@ private:
 	bool isNetworkEnabled_ = false;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -3,7 +3,7 @@
 #include "platform/core/logging/IPlatformLogger.h"
 #include "platform/popups/PopupOffers.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -26,4 +26,4 @@ VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithPopupOffers(PopupOffersOptio
 	return AddStep(BuildStep::PopupOffers, std::bind_front(&BuildPopupOffers, std::move(popupOffersOptions)));
 }
 
-} // namespace Velmora
+} // namespace velmora

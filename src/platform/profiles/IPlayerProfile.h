@@ -4,7 +4,7 @@
 
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 // A player's public profile, visible to all players. Empty texts mean that a field is not set. Games may implement this
 // interface with their own records.
@@ -25,4 +25,4 @@ public:
 	virtual void SetMetadata(Metadata metadata) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -7,7 +7,7 @@
 #include <memory>
 #include <vector>
 
-namespace Velmora {
+namespace velmora {
 
 // errorCode 404: the player has not published a profile.
 using PlayerProfileError = PlatformError;
@@ -33,4 +33,4 @@ public:
 		std::shared_ptr<IPlayerProfile> profile, ProfileCallback success, ErrorCallback error) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

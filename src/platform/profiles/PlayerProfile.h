@@ -3,7 +3,7 @@
 #include "base/records/Members.h"
 #include "platform/profiles/PlayerProfileFields.h"
 
-namespace Velmora {
+namespace velmora {
 
 // The default implementation of a public profile, with the JSON names used in the cloud document.
 class PlayerProfile : public PlayerProfileFields {
@@ -13,4 +13,4 @@ public:
 	}
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "platform/profiles/IPlayerProfile.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Implements IPlayerProfile with plain fields. Derived classes define the serialization and may add fields.
 class PlayerProfileFields : public IPlayerProfile {
@@ -26,4 +26,4 @@ protected:
 	Metadata metadata_;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -9,7 +9,7 @@
 #include "platform/device/IPlatformIdentification.h"
 #include "platform/profiles/PlayerProfile.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -118,4 +118,4 @@ void PlayerProfileManager::Save(std::shared_ptr<IPlayerProfile> profile) {
 	Preferences::Current().SetText(storageKey, LocalFormOf(*playerProfile_).Write());
 }
 
-} // namespace Velmora
+} // namespace velmora

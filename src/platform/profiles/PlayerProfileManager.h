@@ -3,7 +3,7 @@
 #include "base/Owned.h"
 #include "platform/profiles/IPlayerProfileManager.h"
 
-namespace Velmora {
+namespace velmora {
 
 class IPlatformAccountManagerInternal;
 class IPlatformCloudSaveInternal;
@@ -40,4 +40,4 @@ private:
 	std::shared_ptr<IPlayerProfile> playerProfile_;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -6,7 +6,7 @@
 
 #include <any>
 
-namespace Velmora {
+namespace velmora {
 
 // The older remote configuration: a single JSON document for the whole app. Use IConfiguration in new code. A/B tests
 // still depend on this interface.
@@ -39,4 +39,4 @@ protected:
 	virtual std::any GetAny(const std::string& rootElement, std::any fallback, Convert convert) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

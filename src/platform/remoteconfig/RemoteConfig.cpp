@@ -11,7 +11,7 @@
 
 #include <algorithm>
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -152,4 +152,4 @@ void RemoteConfig::SetData(const std::string& newData) {
 
 std::string RemoteConfig::cacheKey() const { return "RemoteConfig.CacheData." + NameOf(environment()); }
 
-} // namespace Velmora
+} // namespace velmora

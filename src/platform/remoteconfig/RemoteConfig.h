@@ -8,7 +8,7 @@
 #include "platform/remoteconfig/RemoteConfigEngineListener.h"
 #include "platform/remoteconfig/RemoteConfigOptions.h"
 
-namespace Velmora {
+namespace velmora {
 
 class IPlatformDeviceInfo;
 class IPlatformIdentification;
@@ -75,4 +75,4 @@ private:
 	bool isDisposed = false;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "platform/core/PlatformSettings.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -29,4 +29,4 @@ RemoteConfigApiCredentials RemoteConfigApiCredentials::DefaultCredentials(Platfo
 	return {settings.stagingUrl, User, settings.stagingPassword};
 }
 
-} // namespace Velmora
+} // namespace velmora

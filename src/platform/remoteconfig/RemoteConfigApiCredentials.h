@@ -2,7 +2,7 @@
 
 #include "platform/core/options/PlatformEnvironment.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Address and credentials of the older remote configuration service.
 struct RemoteConfigApiCredentials {
@@ -14,4 +14,4 @@ struct RemoteConfigApiCredentials {
 	std::string password;
 };
 
-} // namespace Velmora
+} // namespace velmora

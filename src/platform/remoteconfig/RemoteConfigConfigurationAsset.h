@@ -3,7 +3,7 @@
 #include "base/records/Members.h"
 #include "platform/remoteconfig/RemoteConfigOptions.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Configurations for debugging that a game can ship as a file.
 struct RemoteConfigConfigurationAsset {
@@ -14,4 +14,4 @@ struct RemoteConfigConfigurationAsset {
 	RemoteConfigOptions ToRemoteConfigConfiguration() const { return {defaultDebugConfig, debugConfigs, {}}; }
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/World.h"
 
-namespace Velmora {
+namespace velmora {
 
 Ref<RemoteConfigEngineListener> RemoteConfigEngineListener::CreateWithObserver(
 	std::weak_ptr<IEngineObserver> observer) {
@@ -32,4 +32,4 @@ void RemoteConfigEngineListener::OnPause(bool isPaused) {
 	if (const auto present = observer.lock()) present->OnPause(isPaused);
 }
 
-} // namespace Velmora
+} // namespace velmora

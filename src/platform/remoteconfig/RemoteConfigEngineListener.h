@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 
-namespace Velmora {
+namespace velmora {
 
 class IEngineObserver {
 public:
@@ -29,4 +29,4 @@ private:
 	std::weak_ptr<IEngineObserver> observer;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 
 #include <vector>
 
-namespace Velmora {
+namespace velmora {
 
 struct RemoteConfigOptions {
 	std::optional<std::string> defaultDebugConfig; // a complete configuration as JSON
@@ -12,4 +12,4 @@ struct RemoteConfigOptions {
 	std::optional<VelmoraPlatformOptions> options;
 };
 
-} // namespace Velmora
+} // namespace velmora

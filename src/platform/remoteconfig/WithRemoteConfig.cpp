@@ -2,7 +2,7 @@
 #include "platform/builder/VelmoraPlatformBuilder.h"
 #include "platform/remoteconfig/RemoteConfig.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -23,4 +23,4 @@ VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithRemoteConfig(RemoteConfigOpt
 	return AddStep(BuildStep::RemoteConfig, std::bind_front(&BuildRemoteConfig, std::move(remoteConfigOptions)));
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -5,7 +5,7 @@
 #include "engine/tasks/Task.h"
 #include "platform/core/Result.h"
 
-namespace Velmora {
+namespace velmora {
 
 ENUM(ReportReason, Spam, Cheating, Doxxing, InappropriateName, SelfHarm, SexualContent, ViolenceOrHarassment,
 	HateSpeech, ChildSafety);
@@ -33,4 +33,4 @@ public:
 		std::string reportedAccountName, std::optional<std::string> email) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -5,7 +5,7 @@
 #include "platform/core/identity/IPlatformPlayer.h"
 #include "platform/core/networking/PlatformServiceHosts.h"
 
-namespace Velmora {
+namespace velmora {
 
 struct UserReport::Report {
 	std::string kind; // used in log messages
@@ -75,4 +75,4 @@ UserReport::Sent UserReport::Send(Report report) {
 	co_return failure;
 }
 
-} // namespace Velmora
+} // namespace velmora

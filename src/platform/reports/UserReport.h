@@ -6,7 +6,7 @@
 #include "platform/device/IPlatformIdentification.h"
 #include "platform/reports/IUserReport.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Adds the sender, game and country to a report and sends it.
 class UserReport : public Owned, public IUserReport {
@@ -32,4 +32,4 @@ private:
 	std::shared_ptr<IPlatformDeviceInfo> device;
 };
 
-} // namespace Velmora
+} // namespace velmora

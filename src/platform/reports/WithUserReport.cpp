@@ -2,7 +2,7 @@
 #include "platform/builder/VelmoraPlatformBuilder.h"
 #include "platform/reports/UserReport.h"
 
-namespace Velmora {
+namespace velmora {
 
 VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithUserReport() {
 	return AddStep(BuildStep::UserReport, [](PlatformBuild& build) {
@@ -12,4 +12,4 @@ VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithUserReport() {
 	});
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 struct NimbelConfig;
 
@@ -35,4 +35,4 @@ public:
 	virtual void ClearData(bool stopAllMarkers) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-namespace Velmora::Sampler {
+namespace velmora::Sampler {
 
 void Marker::ProcessValue(const NimbelLogger& logger, float logValue) {
 	if (!std::isfinite(logValue)) return;
@@ -24,4 +24,4 @@ INimbelStats& Marker::StatsOf(const NimbelLogger& logger) {
 	return *metrics.back().stats;
 }
 
-} // namespace Velmora::Sampler
+} // namespace velmora::Sampler

@@ -3,7 +3,7 @@
 #include "base/collections/OrderedMap.h"
 #include "platform/sampler/NimbelLogger.h"
 
-namespace Velmora::Sampler {
+namespace velmora::Sampler {
 
 // The statistics of a named part of the session, one set per logger.
 class Marker {
@@ -31,4 +31,4 @@ private:
 // By name, in the order in which they were first started.
 using Markers = OrderedMap<std::string, Marker>;
 
-} // namespace Velmora::Sampler
+} // namespace velmora::Sampler

@@ -9,7 +9,7 @@
 
 #include <algorithm>
 
-namespace Velmora {
+namespace velmora {
 
 using namespace Sampler;
 
@@ -84,4 +84,4 @@ INimbel::TextMap Nimbel::GetHalvexFormattedMetadata(const NimbelSettingsOverride
 	return subsystems ? NimbelFormatter::GetHalvexFormattedMetadata(settings, *subsystems) : TextMap();
 }
 
-} // namespace Velmora
+} // namespace velmora

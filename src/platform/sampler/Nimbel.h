@@ -4,7 +4,7 @@
 #include "platform/sampler/INimbel.h"
 #include "platform/sampler/Marker.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace Sampler {
 class INimbelStreamer;
@@ -51,4 +51,4 @@ private:
 	Disposables disposables;
 };
 
-} // namespace Velmora
+} // namespace velmora

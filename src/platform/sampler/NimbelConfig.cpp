@@ -2,7 +2,7 @@
 
 #include "base/records/Members.h"
 
-namespace Velmora {
+namespace velmora {
 
 void LoggerData::List(Members& m) {
 	m("Enabled", enabled)("HistogramPrecision", histogramPrecision);
@@ -45,4 +45,4 @@ void NimbelConfig::List(Members& m) {
 	m("Loggers", loggers)("Subsystems", subsystems);
 }
 
-} // namespace Velmora
+} // namespace velmora

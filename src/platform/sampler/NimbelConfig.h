@@ -2,9 +2,9 @@
 
 #include <cstdint>
 
-class Members;
+namespace velmora {
 
-namespace Velmora {
+class Members;
 
 // The configuration of the performance sampler, received from the configuration service. By default, nothing is
 // measured.
@@ -72,4 +72,4 @@ struct NimbelConfig {
 	void List(Members& m);
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include "base/text/Format.h"
 #include "platform/sampler/NimbelSubsystems.h"
 
-namespace Velmora::Sampler::NimbelFormatter {
+namespace velmora::Sampler::NimbelFormatter {
 
 namespace {
 
@@ -61,4 +61,4 @@ INimbel::TextMap GetHalvexFormattedMetadata(
 	return metadata;
 }
 
-} // namespace Velmora::Sampler::NimbelFormatter
+} // namespace velmora::Sampler::NimbelFormatter

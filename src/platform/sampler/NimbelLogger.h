@@ -6,7 +6,7 @@
 #include <memory>
 #include <string>
 
-namespace Velmora::Sampler {
+namespace velmora::Sampler {
 
 // A value that is measured every frame, and the type of statistics for it.
 struct NimbelLogger {
@@ -15,4 +15,4 @@ struct NimbelLogger {
 	std::function<std::unique_ptr<INimbelStats>()> createStats;
 };
 
-} // namespace Velmora::Sampler
+} // namespace velmora::Sampler

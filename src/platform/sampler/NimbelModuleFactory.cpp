@@ -4,7 +4,7 @@
 #include "platform/sampler/statistics/FrameStats.h"
 #include "platform/sampler/statistics/SimpleStats.h"
 
-namespace Velmora::Sampler::NimbelModuleFactory {
+namespace velmora::Sampler::NimbelModuleFactory {
 
 namespace {
 
@@ -165,4 +165,4 @@ std::vector<NimbelLogger> CreateLoggers(const LoggerConfigs& c, NimbelSubsystems
 	return std::move(list.loggers);
 }
 
-} // namespace Velmora::Sampler::NimbelModuleFactory
+} // namespace velmora::Sampler::NimbelModuleFactory

@@ -5,10 +5,10 @@
 #include "platform/sampler/NimbelSubsystems.h"
 
 // Creates the monitors and loggers that the configuration enables.
-namespace Velmora::Sampler::NimbelModuleFactory {
+namespace velmora::Sampler::NimbelModuleFactory {
 
 std::unique_ptr<NimbelSubsystems> CreateSubsystems(const NimbelConfig& config);
 // In the order of measurement. The loggers refer to the subsystems, which must outlive them.
 std::vector<NimbelLogger> CreateLoggers(const LoggerConfigs& configs, NimbelSubsystems& subsystems);
 
-} // namespace Velmora::Sampler::NimbelModuleFactory
+} // namespace velmora::Sampler::NimbelModuleFactory

@@ -6,7 +6,7 @@
 #include "platform/sampler/monitors/SegmentedFrameTimer.h"
 #include "platform/sampler/monitors/SlowSessionMonitor.h"
 
-namespace Velmora::Sampler {
+namespace velmora::Sampler {
 
 // The monitors from which loggers read. Each exists only if the configuration needs it.
 struct NimbelSubsystems {
@@ -32,4 +32,4 @@ struct NimbelSubsystems {
 	}
 };
 
-} // namespace Velmora::Sampler
+} // namespace velmora::Sampler

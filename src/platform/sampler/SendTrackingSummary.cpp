@@ -4,7 +4,7 @@
 #include "platform/analytics/ProtobufHalvexParser.h"
 #include "platform/sampler/INimbel.h"
 
-namespace Velmora {
+namespace velmora {
 
 void SendTrackingSummary(INimbel& nimbel, IAnalytics& analytics) {
 	const INimbel::TextMap data = nimbel.GetHalvexFormattedData();
@@ -16,4 +16,4 @@ void SendTrackingSummary(INimbel& nimbel, IAnalytics& analytics) {
 	nimbel.ClearData(false);
 }
 
-} // namespace Velmora
+} // namespace velmora

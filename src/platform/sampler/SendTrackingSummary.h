@@ -1,6 +1,6 @@
 #pragma once
 
-namespace Velmora {
+namespace velmora {
 
 class IAnalytics;
 class INimbel;
@@ -9,4 +9,4 @@ class INimbel;
 // it throws, the results are kept.
 void SendTrackingSummary(INimbel& nimbel, IAnalytics& analytics);
 
-} // namespace Velmora
+} // namespace velmora

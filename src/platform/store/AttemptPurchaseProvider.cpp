@@ -4,7 +4,7 @@
 #include "base/records/Record.h"
 #include "engine/tasks/Completion.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -131,4 +131,4 @@ std::unexpected<Error> AttemptPurchaseProvider::Logged(const Error& error) const
 	return std::unexpected(error);
 }
 
-} // namespace Velmora
+} // namespace velmora

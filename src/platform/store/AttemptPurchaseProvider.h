@@ -4,7 +4,7 @@
 #include "platform/store/IStore.h"
 #include "platform/store/StoreProvider.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Performs a purchase: offers to convert other currencies if the player cannot pay, charges the price and delivers the
 // content on the device, then notifies the service. Exceptions of the adapters end the attempt with an error, so that
@@ -37,4 +37,4 @@ private:
 	std::shared_ptr<IPlatformLogger> logger;
 };
 
-} // namespace Velmora
+} // namespace velmora

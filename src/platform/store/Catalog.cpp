@@ -1,6 +1,6 @@
 #include "platform/store/Catalog.h"
 
-namespace Velmora::Catalog {
+namespace velmora::Catalog {
 
 namespace {
 
@@ -43,4 +43,4 @@ const Product* StoreContent::FindProduct(std::string_view productId) const {
 	return const_cast<StoreContent*>(this)->FindProduct(productId);
 }
 
-} // namespace Velmora::Catalog
+} // namespace velmora::Catalog

@@ -5,7 +5,7 @@
 #include "base/time/DateTime.h"
 #include "platform/economy/CurrencyAdapters.h"
 
-namespace Velmora::Catalog {
+namespace velmora::Catalog {
 
 // The JSON models of the store's catalogue. Metadata and custom fields are defined by the game and not used by the
 // store.
@@ -90,4 +90,4 @@ struct StoreContent {
 	void List(Members& m) { m("sections", sections)("products", products); }
 };
 
-} // namespace Velmora::Catalog
+} // namespace velmora::Catalog

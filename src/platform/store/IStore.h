@@ -6,7 +6,7 @@
 #include "platform/store/PurchaseParams.h"
 #include "platform/store/StoreErrors.h"
 
-namespace Velmora {
+namespace velmora {
 
 // The store's product catalogue, and purchases with wallet currencies. Each call runs exactly one of its callbacks.
 // Main thread only.
@@ -62,4 +62,4 @@ public:
 	virtual void Initialize(const StoreOptions& storeOptions) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -1,6 +1,6 @@
 #include "platform/store/NullAdapters.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -64,4 +64,4 @@ StoreOptions WithNullAdapters(StoreOptions options, const std::shared_ptr<IPlatf
 	return options;
 }
 
-} // namespace Velmora
+} // namespace velmora

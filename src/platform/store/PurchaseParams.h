@@ -4,7 +4,7 @@
 
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 // Predefined values for the place in the game where a purchase was started. Other texts are allowed.
 namespace AnalyticsPlacement {
@@ -22,4 +22,4 @@ struct PurchaseParams {
 	OrderedMap<std::string, std::string> customMetadata{}; // stored with the purchase by the service
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "platform/economy/Outcome.h"
 #include "platform/store/NullAdapters.h"
 
-namespace Velmora {
+namespace velmora {
 
 void Store::Initialize(const StoreOptions& storeOptions) {
 	if (isInitialized_ || initializing)
@@ -70,4 +70,4 @@ void Store::Buy(const std::optional<Catalog::Product>& product, const PurchasePa
 	Report(attemptPurchase->BuyProduct(*product, purchaseParams), std::move(success), std::move(failure)).Forget();
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "platform/store/AttemptPurchaseProvider.h"
 
-namespace Velmora {
+namespace velmora {
 
 // The store implementation. Rejects calls before initialization, checks an offer's source, and delegates to
 // StoreProvider and AttemptPurchaseProvider.
@@ -32,4 +32,4 @@ private:
 	bool initializing = false;
 };
 
-} // namespace Velmora
+} // namespace velmora

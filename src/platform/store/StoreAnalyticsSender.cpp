@@ -6,7 +6,7 @@
 #include "catalog/modules/store/purchase_info.pb.h"
 #include "catalog/modules/store/store_content_updated.pb.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace messages = catalog::modules::store;
 
@@ -69,4 +69,4 @@ void StoreAnalyticsSender::PurchaseInfo(
 	SendEvent(message);
 }
 
-} // namespace Velmora
+} // namespace velmora

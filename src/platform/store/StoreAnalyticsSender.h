@@ -3,7 +3,7 @@
 #include "platform/economy/EconomyAnalytics.h"
 #include "platform/store/Catalog.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Sends analytics events about catalogue updates and the steps of each purchase.
 class StoreAnalyticsSender : public EconomyAnalytics {
@@ -24,4 +24,4 @@ public:
 	void PurchaseInfo(const Purchase& purchase, const Catalog::Content& content, const CurrencyMap& currencyCost) const;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "platform/core/Error.h"
 
-namespace Velmora::StoreErrors {
+namespace velmora::StoreErrors {
 
 inline const Error NotInitialized{"NotInitialized", "Store is not initialized yet"};
 inline const Error InsufficientCurrencies{
@@ -14,4 +14,4 @@ inline const Error ProductNotFound{"ProductNotFound", "Product was not found"};
 inline const Error ProductSupplyLimitReached{
 	"ProductSupplyLimitReached", "Product reached its supply limit and can not be purchased again"};
 
-} // namespace Velmora::StoreErrors
+} // namespace velmora::StoreErrors

@@ -4,7 +4,7 @@
 #include "platform/core/networking/PlatformServiceHosts.h"
 #include "platform/economy/Outcome.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -64,4 +64,4 @@ Task<StoreResult<Catalog::Content>> StoreHandler::BuyProduct(Catalog::Product pr
 	co_return record->content;
 }
 
-} // namespace Velmora
+} // namespace velmora

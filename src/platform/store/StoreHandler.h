@@ -7,7 +7,7 @@
 
 #include <expected>
 
-namespace Velmora {
+namespace velmora {
 
 template<class T>
 using StoreResult = std::expected<T, Error>;
@@ -28,4 +28,4 @@ private:
 	std::string baseUrl;
 };
 
-} // namespace Velmora
+} // namespace velmora

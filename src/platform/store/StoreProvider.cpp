@@ -1,6 +1,6 @@
 #include "platform/store/StoreProvider.h"
 
-namespace Velmora {
+namespace velmora {
 
 StoreProvider::CatalogRequest StoreProvider::RequestInitializationData() {
 	return RequestStoreContent(
@@ -16,4 +16,4 @@ StoreProvider::CatalogRequest StoreProvider::RequestStoreContent(std::optional<P
 	co_return content;
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "platform/store/StoreAnalyticsSender.h"
 #include "platform/store/StoreHandler.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Fetches the catalogue and caches it in memory. A failed request leaves the cache unchanged.
 class StoreProvider : public Owned {
@@ -27,4 +27,4 @@ private:
 	std::shared_ptr<Catalog::StoreContent> storeContent_ = std::make_shared<Catalog::StoreContent>();
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include "platform/economy/InitializeEconomy.h"
 #include "platform/store/Store.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -28,4 +28,4 @@ VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithStore(StoreOptions storeOpti
 	return AddStep(BuildStep::Store, &BuildStore).AddStep(BuildStep::Economy, &InitializeEconomy);
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 // The metrics collector's response on success.
 struct TelemetryResponse {
@@ -19,4 +19,4 @@ struct ErrorResponse {
 	void List(Members& m) { m("code", code)("message", message); }
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include "base/time/DateTime.h"
 #include "platform/telemetry/IPlatformTelemetry.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -48,4 +48,4 @@ void GameMetric::Reset() {
 	trackStartTime = 0;
 }
 
-} // namespace Velmora
+} // namespace velmora

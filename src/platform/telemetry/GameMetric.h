@@ -2,7 +2,7 @@
 
 #include "platform/telemetry/IPlatformMetrics.h"
 
-namespace Velmora {
+namespace velmora {
 
 class IPlatformTelemetry;
 
@@ -34,4 +34,4 @@ private:
 	bool collectedOnce_ = false;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include "engine/device/StartMoments.h"
 #include "platform/core/logging/IPlatformLogger.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -127,4 +127,4 @@ void GameMetrics::WithMetric(
 	}
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -7,7 +7,7 @@
 #include <atomic>
 #include <mutex>
 
-namespace Velmora {
+namespace velmora {
 
 class IPlatformLogger;
 
@@ -54,4 +54,4 @@ private:
 	Token logHandler;
 };
 
-} // namespace Velmora
+} // namespace velmora

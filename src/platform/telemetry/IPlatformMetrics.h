@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-namespace Velmora {
+namespace velmora {
 
 using MetricTags = OrderedMap<std::string, std::string>;
 
@@ -41,4 +41,4 @@ public:
 		std::string unit = {}, const MetricTags& tags = {}, const std::vector<double>& explicitBounds = {}) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "platform/telemetry/IPlatformMetrics.h"
 
-namespace Velmora {
+namespace velmora {
 
 class TelemetryOptions;
 
@@ -18,4 +18,4 @@ public:
 	virtual void UpdateSamplingRate(double samplingRate) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -5,7 +5,7 @@
 #include "engine/Log.h"
 #include "platform/telemetry/MetricNames.h"
 
-namespace Velmora::Telemetry {
+namespace velmora::Telemetry {
 
 namespace {
 
@@ -45,4 +45,4 @@ DataPoint InstrumentBase::NewDataPoint(const MetricTags& tags) const {
 	return {ToOpenTelemetryAttributes(merged), startTime};
 }
 
-} // namespace Velmora::Telemetry
+} // namespace velmora::Telemetry

@@ -6,7 +6,7 @@
 #include <atomic>
 #include <mutex>
 
-namespace Velmora::Telemetry {
+namespace velmora::Telemetry {
 
 // The properties of an instrument, assigned by the registry.
 struct InstrumentInfo {
@@ -79,4 +79,4 @@ private:
 	OrderedMap<std::string, Point> dataPoints;
 };
 
-} // namespace Velmora::Telemetry
+} // namespace velmora::Telemetry

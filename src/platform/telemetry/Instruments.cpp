@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-namespace Velmora::Telemetry {
+namespace velmora::Telemetry {
 
 void DeltaAggregationCounter::Add(std::int32_t amount, const MetricTags& tags) {
 	Record(tags, [amount](NumberDataPoint& point) { point.asDouble += amount; });
@@ -51,4 +51,4 @@ Metric DeltaAggregationHistogram::GetOpenTelemetryMetric() {
 	return metric;
 }
 
-} // namespace Velmora::Telemetry
+} // namespace velmora::Telemetry

@@ -2,7 +2,7 @@
 
 #include "platform/telemetry/InstrumentBase.h"
 
-namespace Velmora::Telemetry {
+namespace velmora::Telemetry {
 
 // Adds up its increments.
 class DeltaAggregationCounter : public InstrumentOf<NumberDataPoint>, public ICounter {
@@ -37,4 +37,4 @@ private:
 	std::vector<double> explicitBounds; // in ascending order
 };
 
-} // namespace Velmora::Telemetry
+} // namespace velmora::Telemetry

@@ -2,7 +2,7 @@
 
 #include "base/text/Text.h"
 
-namespace Velmora::Telemetry {
+namespace velmora::Telemetry {
 
 namespace {
 
@@ -30,4 +30,4 @@ std::string SanitizeMetricName(std::string_view metricName) { return Sanitize(me
 
 std::string SanitizeTag(std::string_view tagValue) { return Sanitize(tagValue, u"_./-"); }
 
-} // namespace Velmora::Telemetry
+} // namespace velmora::Telemetry

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-namespace Velmora::Telemetry {
+namespace velmora::Telemetry {
 
 // Joins name and unit with "_". If one of them is blank, returns the other.
 std::string GetMetricFullName(std::string_view metricName, std::string_view unit);
@@ -13,4 +13,4 @@ std::string GetMetricFullName(std::string_view metricName, std::string_view unit
 std::string SanitizeMetricName(std::string_view metricName);
 std::string SanitizeTag(std::string_view tagValue);
 
-} // namespace Velmora::Telemetry
+} // namespace velmora::Telemetry

@@ -6,7 +6,7 @@
 
 // The exported metrics in OTLP/HTTP JSON, the format of OpenTelemetry, with the deviations that our collector expects:
 // timestamps and "asDouble" are JSON integers, and scopes have no name.
-namespace Velmora::Telemetry {
+namespace velmora::Telemetry {
 
 enum AggregationTemporality : std::int32_t { Unspecified, Delta, Cumulative };
 
@@ -120,4 +120,4 @@ struct TelemetryServiceRequestBody {
 	void List(Members& m) { m("resourceMetrics", resourceMetrics); }
 };
 
-} // namespace Velmora::Telemetry
+} // namespace velmora::Telemetry

@@ -5,7 +5,7 @@
 #include "platform/telemetry/Instruments.h"
 #include "platform/telemetry/MetricNames.h"
 
-namespace Velmora::Telemetry {
+namespace velmora::Telemetry {
 
 namespace {
 
@@ -85,4 +85,4 @@ std::shared_ptr<InstrumentBase> PlatformMetrics::GetInstrument(const std::string
 	return nullptr;
 }
 
-} // namespace Velmora::Telemetry
+} // namespace velmora::Telemetry

@@ -4,12 +4,12 @@
 #include "platform/device/SystemInfo.h"
 #include "platform/telemetry/InstrumentBase.h"
 
-namespace Velmora {
+namespace velmora {
 class IPlatformIdentification;
 class IPlatformLogger;
-} // namespace Velmora
+} // namespace velmora
 
-namespace Velmora::Telemetry {
+namespace velmora::Telemetry {
 
 // The registry of all telemetry instruments. It builds their exported names and adds global tags about the game and its
 // build. Thread-safe. Creating an instrument throws ArgumentException when one of its tags is a global tag, or when the
@@ -44,4 +44,4 @@ private:
 	OrderedMap<std::string, std::shared_ptr<InstrumentBase>> instrumentDictionary; // by the creator's name
 };
 
-} // namespace Velmora::Telemetry
+} // namespace velmora::Telemetry

@@ -11,7 +11,7 @@
 #include "platform/telemetry/GameMetrics.h"
 #include "platform/telemetry/TelemetryBinding.h"
 
-namespace Velmora {
+namespace velmora {
 
 using namespace Telemetry;
 
@@ -100,4 +100,4 @@ void PlatformTelemetry::Resume() {
 	GameMetrics::Instance().UpdatePlatformManagedMetrics();
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -8,11 +8,10 @@
 #include "platform/telemetry/PlatformMetrics.h"
 #include "platform/telemetry/TelemetryServiceClient.h"
 
-class ITelemetryObserver;
-
-namespace Velmora {
+namespace velmora {
 
 class IPlatformApplicationEvents;
+class ITelemetryObserver;
 
 // Owns the telemetry instruments and exports them. At the start, a random number decides whether this session is
 // sampled. Sampled sessions export all changed instruments at regular intervals on a worker, and once more when the app
@@ -56,4 +55,4 @@ private:
 	Disposables disposables;
 };
 
-} // namespace Velmora
+} // namespace velmora

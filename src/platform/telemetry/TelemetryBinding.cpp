@@ -4,7 +4,7 @@
 #include "base/text/Text.h"
 #include "platform/core/logging/IPlatformLogger.h"
 
-namespace Velmora::Telemetry {
+namespace velmora::Telemetry {
 
 namespace {
 
@@ -71,4 +71,4 @@ void TelemetryBinding::ObserveHistogram(const std::string& name, double value, c
 	histogram->Observe(value, Deserialize<MetricTags>(tags));
 }
 
-} // namespace Velmora::Telemetry
+} // namespace velmora::Telemetry

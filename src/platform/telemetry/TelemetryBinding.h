@@ -3,7 +3,7 @@
 #include "engine/phone/TelemetrySource.h"
 #include "platform/telemetry/PlatformMetrics.h"
 
-namespace Velmora::Telemetry {
+namespace velmora::Telemetry {
 
 // Allows the phone's native libraries to record values in the platform's registry, from any thread. Invalid tags and
 // unknown instruments are logged; only creating a conflicting instrument throws.
@@ -32,4 +32,4 @@ private:
 	const std::shared_ptr<IPlatformLogger> logger;
 };
 
-} // namespace Velmora::Telemetry
+} // namespace velmora::Telemetry

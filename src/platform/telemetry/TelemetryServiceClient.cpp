@@ -3,7 +3,7 @@
 #include "platform/core/networking/IPlatformNetworking.h"
 #include "platform/core/networking/PlatformServiceHosts.h"
 
-namespace Velmora::Telemetry {
+namespace velmora::Telemetry {
 
 constexpr const char* MetricsEndpoint = "v1/metrics";
 
@@ -21,4 +21,4 @@ void TelemetryServiceClient::SendFlush(
 		});
 }
 
-} // namespace Velmora::Telemetry
+} // namespace velmora::Telemetry

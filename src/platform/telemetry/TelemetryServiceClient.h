@@ -4,11 +4,11 @@
 #include "platform/telemetry/CollectorResponse.h"
 #include "platform/telemetry/MetricRecords.h"
 
-namespace Velmora {
+namespace velmora {
 class IPlatformNetworking;
 }
 
-namespace Velmora::Telemetry {
+namespace velmora::Telemetry {
 
 // Sends metrics to the collector. Thread-safe. Data that cannot be delivered after the HTTP client's retries is lost.
 class TelemetryServiceClient {
@@ -23,4 +23,4 @@ private:
 	const std::string openTelemetryUrl;
 };
 
-} // namespace Velmora::Telemetry
+} // namespace velmora::Telemetry

@@ -2,7 +2,7 @@
 
 #include "engine/device/Preferences.h"
 
-namespace Velmora {
+namespace velmora {
 
 AppDateTime::AppDateTime()
 	: ManagerOf({"AppDateTimeServerOffset", "AppDateTime_LatestValidTime", "AppDateTimeBoot",
@@ -21,4 +21,4 @@ void AppDateTime::OnCreated() {
 	});
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "platform/components/Singleton.h"
 #include "platform/time/TrustedClock.h"
 
-namespace Velmora {
+namespace velmora {
 
 // The game's trusted clock, used by all its timers. It is created on first use. Main thread only.
 class AppDateTime : public AutoCreateManager<AppDateTime, TrustedClock> {
@@ -31,4 +31,4 @@ private:
 	static inline BindableEvent<bool> validationChanged{true};
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Preferences.h"
 
-namespace Velmora {
+namespace velmora {
 
 DateChangedDetector::DateChangedDetector(std::string key) : key(std::move(key)) {
 	TryParse(Preferences::Current().GetText(this->key), lastTrustableBootTime);
@@ -19,4 +19,4 @@ bool DateChangedDetector::IsDateSameSinceLastValidation() const {
 	return (lastTrustableBootTime - Device::Current().bootTime()).Duration() < threshold;
 }
 
-} // namespace Velmora
+} // namespace velmora

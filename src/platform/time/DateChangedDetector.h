@@ -4,7 +4,7 @@
 
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 // Detects whether the device's clock was changed or the device was restarted since the last validation. It compares the
 // device's boot time (current time minus uptime), which changes in both cases.
@@ -21,4 +21,4 @@ private:
 	DateTime lastTrustableBootTime;
 };
 
-} // namespace Velmora
+} // namespace velmora

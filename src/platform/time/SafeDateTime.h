@@ -3,7 +3,7 @@
 #include "platform/components/Singleton.h"
 #include "platform/time/TrustedClock.h"
 
-namespace Velmora {
+namespace velmora {
 
 // The trusted clock of the platform's own clients. Independent of AppDateTime.
 class SafeDateTime : public AutoCreateManager<SafeDateTime, TrustedClock> {
@@ -27,4 +27,4 @@ private:
 	static inline BindableEvent<bool> validationChanged{true};
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include <exception>
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 // The result of a time synchronization.
 struct SafeDateTimeClockSyncData {
@@ -14,4 +14,4 @@ struct SafeDateTimeClockSyncData {
 	std::string ToText() const;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "platform/core/PlatformSettings.h"
 
-namespace Velmora {
+namespace velmora {
 
 // The time servers. If none is set, the clocks use the device's time.
 struct TimeSettings {
@@ -19,4 +19,4 @@ struct TimeSettings {
 	bool isEmpty() const { return httpAddress.empty() && ntpServers.empty(); }
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -8,7 +8,7 @@
 #include "engine/net/Udp.h"
 #include "engine/tasks/WorkerPool.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -116,4 +116,4 @@ TimeSource::Question HttpClock::NextQuestion() {
 	return [address = address](const CancellationToken& token) { return AskService(address, token); };
 }
 
-} // namespace Velmora
+} // namespace velmora

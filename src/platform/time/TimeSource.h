@@ -8,7 +8,7 @@
 #include <functional>
 #include <optional>
 
-namespace Velmora {
+namespace velmora {
 
 // A network time source. Sync sends a query on a worker; poll IsReady for the result. Failed queries are not retried.
 class TimeSource : public Owned {
@@ -72,4 +72,4 @@ private:
 	const std::string address;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include "engine/device/Preferences.h"
 #include "platform/time/TimeSettings.h"
 
-namespace Velmora {
+namespace velmora {
 
 DateTime TrustedClock::GetUtcNow() { return validated_ ? DateTime::UtcNow() + serverOffset : LastValidTime(); }
 
@@ -93,4 +93,4 @@ void TrustedClock::OnPause(bool isPausing) {
 	SaveLastValidTime();
 }
 
-} // namespace Velmora
+} // namespace velmora

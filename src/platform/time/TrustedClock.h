@@ -4,7 +4,7 @@
 #include "platform/time/DateChangedDetector.h"
 #include "platform/time/TimeSource.h"
 
-namespace Velmora {
+namespace velmora {
 
 // A clock that cannot be manipulated by changing the device's clock. It adds the offset between a server's time and the
 // device's time, which is stored and reused in later sessions as long as the device's clock was not changed. Without a
@@ -62,4 +62,4 @@ private:
 	bool validated_ = false;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-namespace Velmora {
+namespace velmora {
 
 CurrencyConversionChart::CurrencyConversionChart(const std::vector<CurrencyConversionRate>& rates) {
 	for (const CurrencyConversionRate& rate : rates) {
@@ -48,4 +48,4 @@ std::int64_t CurrencyConversionChart::GetConversionResult(
 	return GetPriceForAmount(destination, source, sourceAmount);
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include "base/collections/OrderedMap.h"
 #include "base/records/Members.h"
 
-namespace Velmora {
+namespace velmora {
 
 EXCEPTION(CurrencyConversionException, Exception);
 
@@ -46,4 +46,4 @@ private:
 	Rates rates_;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -7,7 +7,7 @@
 
 #include <expected>
 
-namespace Velmora {
+namespace velmora {
 
 template<class T>
 using WalletResult = std::expected<T, WalletError>;
@@ -52,4 +52,4 @@ public:
 	virtual std::shared_ptr<ICurrencyConverter> currencyConverter() const = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "platform/economy/Outcome.h"
 #include "platform/wallet/WalletAdapters.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -91,4 +91,4 @@ void Wallet::ConvertFunds(const std::string& sourceCurrencyType, const std::stri
 	Report(provider->ConvertFunds(request, updatePolicy), std::move(onSuccess), std::move(onFailure)).Forget();
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "platform/wallet/WalletProvider.h"
 
-namespace Velmora {
+namespace velmora {
 
 // The wallet implementation. Rejects calls before initialization and delegates all others to WalletProvider.
 class Wallet : public Owned, public IWalletInternal {
@@ -37,4 +37,4 @@ private:
 	bool initializing = false;
 };
 
-} // namespace Velmora
+} // namespace velmora

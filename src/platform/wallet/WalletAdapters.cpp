@@ -2,7 +2,7 @@
 
 #include "platform/store/PurchaseParams.h"
 
-namespace Velmora {
+namespace velmora {
 
 bool CurrencyCharger::HasEnoughCurrency(const CurrencyMap& currencies) const {
 	for (const auto& [type, amount] : currencies)
@@ -68,4 +68,4 @@ void CurrencyGiver::Give(const std::string& kind, const std::vector<CurrencyAmou
 	}
 }
 
-} // namespace Velmora
+} // namespace velmora

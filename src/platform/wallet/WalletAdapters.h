@@ -2,7 +2,7 @@
 
 #include "platform/wallet/WalletProvider.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Pays for store purchases from the cached balance. The service charges the price when the store notifies it of the
 // purchase.
@@ -49,4 +49,4 @@ private:
 	std::shared_ptr<WalletProvider> wallet;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -5,7 +5,7 @@
 #include "catalog/modules/wallet/earn_currency.pb.h"
 #include "catalog/modules/wallet/spend_currency.pb.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace messages = catalog::modules::wallet;
 
@@ -51,4 +51,4 @@ void WalletAnalyticsSender::CurrenciesBalance(const CurrencyMap& currencies) con
 	SendEvent(message);
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "platform/economy/CurrencyAdapters.h"
 #include "platform/economy/EconomyAnalytics.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Sends analytics events about changes of the balance.
 class WalletAnalyticsSender : public EconomyAnalytics {
@@ -21,4 +21,4 @@ public:
 	void CurrenciesBalance(const CurrencyMap& currencies) const;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "base/text/Format.h"
 
-namespace Velmora {
+namespace velmora {
 
 void WalletCache::SetBalance(WalletBalance balance) {
 	balance_ = std::move(balance);
@@ -71,4 +71,4 @@ bool WalletCache::Exchange(const CurrencyAmount& spent, const CurrencyAmount& ea
 	return true;
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -6,7 +6,7 @@
 
 #include <set>
 
-namespace Velmora {
+namespace velmora {
 
 EXCEPTION(NonExistingCurrencyException, Exception);
 EXCEPTION(InvalidCurrencyAmountException, ArgumentException);
@@ -47,4 +47,4 @@ private:
 	BindableEvent<> changed_;
 };
 
-} // namespace Velmora
+} // namespace velmora

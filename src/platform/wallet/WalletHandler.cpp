@@ -4,7 +4,7 @@
 #include "platform/core/networking/PlatformServiceHosts.h"
 #include "platform/economy/Outcome.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -87,4 +87,4 @@ WalletHandler::Request<WalletBalance> WalletHandler::AddFunds(const TransactionP
 	return SendForBalance(HTTPMethod::Post, "/v1/wallet/add", transactionParams);
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -7,7 +7,7 @@
 
 #include <expected>
 
-namespace Velmora {
+namespace velmora {
 
 struct ConvertFundsRequest {
 	std::string sourceCurrencyType;
@@ -55,4 +55,4 @@ private:
 	std::string baseUrl;
 };
 
-} // namespace Velmora
+} // namespace velmora

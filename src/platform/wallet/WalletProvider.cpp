@@ -2,7 +2,7 @@
 
 #include "base/text/Format.h"
 
-namespace Velmora {
+namespace velmora {
 
 using enum WalletErrorType;
 
@@ -197,4 +197,4 @@ WalletResult<CurrencyMap> WalletProvider::GetConversionCosts(
 	return costs;
 }
 
-} // namespace Velmora
+} // namespace velmora

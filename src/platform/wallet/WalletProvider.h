@@ -6,7 +6,7 @@
 #include "platform/wallet/WalletCache.h"
 #include "platform/wallet/WalletHandler.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Implements the wallet's operations. Requests are validated against the cache, then either change only the cache or
 // are sent to the service, whose response replaces the cached balance. Confirmed changes are reported to analytics.
@@ -44,4 +44,4 @@ private:
 	WalletCache cache_;
 };
 
-} // namespace Velmora
+} // namespace velmora

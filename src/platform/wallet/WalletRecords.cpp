@@ -2,8 +2,8 @@
 
 #include "base/text/Format.h"
 
-namespace Velmora {
+namespace velmora {
 
 std::string WalletError::ToText() const { return Format("{0}: {1}", error, reason); }
 
-} // namespace Velmora
+} // namespace velmora

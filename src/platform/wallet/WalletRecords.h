@@ -4,7 +4,7 @@
 #include "base/records/Members.h"
 #include "platform/economy/CurrencyAdapters.h"
 
-namespace Velmora {
+namespace velmora {
 
 ENUM(WalletErrorType, UnknownCurrencyType, InvalidCurrencyAmount, NotInitialized, InsufficientFunds,
 	UnknownConversionRate, NetworkResponseError);
@@ -45,4 +45,4 @@ struct WalletBalance {
 	void List(Members& m) { m("currencies", currencies); }
 };
 
-} // namespace Velmora
+} // namespace velmora

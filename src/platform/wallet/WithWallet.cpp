@@ -4,7 +4,7 @@
 #include "platform/economy/InitializeEconomy.h"
 #include "platform/wallet/Wallet.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -28,4 +28,4 @@ VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithWallet(WalletOptions walletO
 	return AddStep(BuildStep::Wallet, &BuildWallet).AddStep(BuildStep::Economy, &InitializeEconomy);
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -13,28 +13,28 @@ TEST(Random, RestoringTheStateRepeatsTheDrawsWhateverIsShuffledMeanwhile) {
 	Random::SetState(state);
 	std::vector<int> items(20);
 	Shuffle(items);
-	RandomGenerator().NextDouble();
+	RandomEngine().NextDouble();
 	EXPECT_EQ(draw(), first);
 	Random::Seed(7);
 	EXPECT_EQ(Random::state(), state);
 }
 
 TEST(Random, EveryCallIsOneDraw) {
-	RandomGenerator expected(3);
+	RandomEngine expected(3);
 	expected.NextDouble();
 	const auto stateAfter = [](auto call) {
-		RandomGenerator generator(3);
+		RandomEngine generator(3);
 		call(generator);
 		return generator.state();
 	};
-	EXPECT_EQ(stateAfter([](RandomGenerator& each) { EXPECT_EQ(each.Range(5, 5), 5); }), expected.state());
-	EXPECT_EQ(stateAfter([](RandomGenerator& each) { EXPECT_EQ(each.Range(5, 6), 5); }), expected.state());
-	EXPECT_EQ(stateAfter([](RandomGenerator& each) { EXPECT_EQ(each.Range(2.0F, 2.0F), 2.0F); }), expected.state());
-	EXPECT_EQ(stateAfter([](RandomGenerator& each) { each.Value(); }), expected.state());
+	EXPECT_EQ(stateAfter([](RandomEngine& each) { EXPECT_EQ(each.Range(5, 5), 5); }), expected.state());
+	EXPECT_EQ(stateAfter([](RandomEngine& each) { EXPECT_EQ(each.Range(5, 6), 5); }), expected.state());
+	EXPECT_EQ(stateAfter([](RandomEngine& each) { EXPECT_EQ(each.Range(2.0F, 2.0F), 2.0F); }), expected.state());
+	EXPECT_EQ(stateAfter([](RandomEngine& each) { each.Value(); }), expected.state());
 }
 
 TEST(Random, StaysWithinItsBounds) {
-	RandomGenerator generator(1);
+	RandomEngine generator(1);
 	std::set<int> seen;
 	for (int count = 0; count < 1000; ++count) {
 		seen.insert(generator.Range(-2, 3));

@@ -12,7 +12,7 @@ namespace {
 // callbacks in their order, and nothing is left in the end.
 class Rogue : public Component {
 public:
-	static inline RandomGenerator random{1};
+	static inline RandomEngine random{1};
 	static inline int acting = 0;
 	static inline std::string fault;
 
@@ -74,7 +74,7 @@ private:
 };
 
 void Play(int frames) {
-	Rogue::random = RandomGenerator(1);
+	Rogue::random = RandomEngine(1);
 	Rogue::fault.clear();
 	const RecordingLog log;
 	Owned::FreeReleased();

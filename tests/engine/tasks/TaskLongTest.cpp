@@ -59,7 +59,7 @@ public:
 	}
 
 private:
-	RandomGenerator random;
+	RandomEngine random;
 };
 
 Task<> Actor::Live(int depth) {

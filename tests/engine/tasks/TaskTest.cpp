@@ -221,7 +221,7 @@ TEST_F(TaskTest, GroupsEndWithTheFirstThatDecides) {
 	auto wait = [](Completion<> completion) -> Task<> { co_await completion; };
 	auto all = WhenAll({wait(a), wait(b)});
 	auto race = Race({wait(a), wait(b)});
-	auto limited = Race({wait(a), ::After(0.2)});
+	auto limited = Race({wait(a), velmora::After(0.2)});
 	b.TrySet();
 	EXPECT_EQ(race.result(), 1);
 	EXPECT_FALSE(all.isEnded());

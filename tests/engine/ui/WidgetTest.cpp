@@ -39,7 +39,7 @@ protected:
 		engine.Step(0);
 	}
 
-	std::shared_ptr<Input> input = ::Make<Input>();
+	std::shared_ptr<Input> input = velmora::Make<Input>();
 	Replaced<Input> replaced{input};
 	Engine engine;
 	Object& canvas = Object::Make("Canvas");

@@ -8,7 +8,6 @@
 #include <gmock/gmock.h>
 
 using namespace testing;
-using namespace Velmora;
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "platform/core/identity/IPlatformPlayer.h"
 
 // A player of the platform with an account and a token.
-struct FakePlatformPlayer : Velmora::IPlatformPlayer {
+struct FakePlatformPlayer : IPlatformPlayer {
 	FakePlatformPlayer(std::string account, std::string token) : account(std::move(account)), token(std::move(token)) {}
 
 	const std::string& name() const override { return none; }

@@ -13,13 +13,13 @@
 
 namespace {
 
-struct FakeNimbel : Velmora::INimbel {
+struct FakeNimbel : INimbel {
 	std::string calls;
-	void Configure(const Velmora::NimbelConfig&) override { calls += "configure "; }
+	void Configure(const NimbelConfig&) override { calls += "configure "; }
 	void StartMarker(const std::string& name) override { calls += "+" + name + " "; }
 	void StopMarker(const std::string& name) override { calls += "-" + name + " "; }
 	TextMap GetHalvexFormattedData() override { return {{"Shop", "60"}}; }
-	TextMap GetHalvexFormattedMetadata(const Velmora::NimbelSettingsOverride&) override { return {}; }
+	TextMap GetHalvexFormattedMetadata(const NimbelSettingsOverride&) override { return {}; }
 	void ClearData(bool) override {}
 };
 
@@ -31,8 +31,8 @@ TEST(BenchmarkManager, NamesWhatThePlayerDoesAndReportsEverySixSeconds) {
 	clock.running = 10;
 	RemoteConfig config(std::make_shared<DataRepositoryAsset>());
 	CritterWorld world;
-	Velmora::FakeAnalytics module;
-	Velmora::FakeIdentification identification;
+	FakeAnalytics module;
+	FakeIdentification identification;
 	const EquipmentBalanceManager balance(world.itemBalance);
 	const auto scope = Make<Scope>();
 	const auto analytics = Make<Analytics>(module, balance, identification, world.roster, world.characters,

@@ -32,7 +32,7 @@ protected:
 
 	// Throws when it does not end, or a value is no number. Gives everybody's health at the end.
 	std::vector<float> PlayBattle(int number) {
-		RandomGenerator choice(number);
+		RandomEngine choice(number);
 		Random::Seed(number);
 		const int level = choice.Range(0, 50);
 		const bool hasDungeonBoss = number % 7 == 0;

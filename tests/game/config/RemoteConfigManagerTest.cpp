@@ -14,8 +14,6 @@
 
 namespace {
 
-using namespace Velmora;
-
 // Answers with scopes, fails with a message, or keeps everybody waiting.
 class FakeConfiguration : public Owned, public IConfiguration {
 public:

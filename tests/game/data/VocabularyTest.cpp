@@ -77,7 +77,6 @@ TEST(Traits, OfAMask) {
 	EXPECT_EQ(SingleTraits(Traits::Water | Traits::Fire), (std::vector{Traits::Fire, Traits::Water}));
 	EXPECT_EQ(SingleTraits(Traits::All).size(), 10u);
 	EXPECT_EQ(SingleTraits(Traits::Neutral), std::vector{Traits::Neutral});
-	using Velmora::Localizer;
 	EXPECT_EQ(Localized(Traits::Water | Traits::Fire),
 		Localizer::Localize("fire_trait_name").text() + "\n" + Localizer::Localize("water_trait_name").text());
 	EXPECT_EQ(GetSpriteAddress(Traits::Dark)->sprite, "trait-dark");

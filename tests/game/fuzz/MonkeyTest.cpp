@@ -127,7 +127,7 @@ private:
 		flags["LeaderboardEnabled"] = true;
 		flags["RateUsEnabled"] = true;
 		services->Get<ConfigurationService>()->SetScope("FeatureFlags", flags);
-		settings.emplace(std::make_shared<Velmora::PlatformSettings>(services->Settings()));
+		settings.emplace(std::make_shared<PlatformSettings>(services->Settings()));
 		player.device().reachable = Reachability::ReachableViaLocalAreaNetwork;
 		player.pausesForNetwork = false;
 		for (const char* failure : FailedRequests) player.TolerateError(failure);
@@ -165,11 +165,11 @@ private:
 
 	int round = 0;
 	Token escapes;
-	RandomGenerator random{~Seed()};
+	RandomEngine random{~Seed()};
 	const std::shared_ptr<LockstepTransport> transport = std::make_shared<LockstepTransport>(Seed());
 	Replaced<IHttpTransport> replacedTransport{transport};
 	std::optional<LocalServices> services;
-	std::optional<Replaced<Velmora::PlatformSettings>> settings;
+	std::optional<Replaced<PlatformSettings>> settings;
 	TutorialBot bot{"monkey"};
 	TestPlayer& player = bot.player;
 	Monkey monkey{player, Seed()};

@@ -4,8 +4,10 @@
 #include "base/random/Random.h"
 #include "kit/GameWithoutScreens.h"
 
+namespace critters {
 class ICharacterEquipmentInstance;
 class UpgradeOffering;
+} // namespace critters
 
 // Fuzzes all services of the game. Each move picks a request with random arguments and judges, as a screen would,
 // whether it is allowed. One that is allowed must go through; now and then one that is not is made all the same, and
@@ -97,7 +99,7 @@ private:
 	// Does what the screens do with a pack that a service hands back.
 	void Show(const std::shared_ptr<RewardPack>& pack);
 
-	RandomGenerator dice;
+	RandomEngine dice;
 	OrderedSet<std::string> owned;
 	OrderedSet<std::string> gone;
 	int requestsMade = 0;

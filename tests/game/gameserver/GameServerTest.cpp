@@ -19,44 +19,41 @@ using core::services::example::protos::Items;
 
 namespace {
 
-class FakeConnection : public Owned, public Velmora::IMetagameConnection {
+class FakeConnection : public Owned, public IMetagameConnection {
 public:
 	int items = 3;
 	std::exception_ptr failure;
 	double delay = 0;
 
 	bool isConnected() const override { return items > 0; }
-	Task<Velmora::Result<>> Connect(CancellationToken) override { return Finished(Velmora::Result<>()); }
+	Task<Result<>> Connect(CancellationToken) override { return Finished(Result<>()); }
 	void Disconnect(bool) override { items = 0; }
-	Task<Velmora::Result<>> Request(std::string route, Velmora::Payload, Velmora::Payload response) override {
+	Task<Result<>> Request(std::string route, Payload, Payload response) override {
 		EXPECT_EQ(route, "metagame.examplehandler.getplayeritems");
 		if (delay > 0) co_await Delay(delay);
 		for (int i = 0; i < items; ++i) response.As<Items>().add_items()->set_level(i);
-		co_return failure ? Velmora::Result<>::Error(failure) : Velmora::Result<>();
+		co_return failure ? Result<>::Error(failure) : Result<>();
 	}
 
 	// The view uses none of the rest.
 	IEventBinder<>& onConnected() override { return unraised; }
 	IEventBinder<>& onReconnected() override { return unraised; }
 	IEventBinder<>& onKicked() override { return unraised; }
-	IEventBinder<std::optional<Velmora::MetagameConnectionError>>& onDisconnected() override { return disconnected; }
-	IEventBinder<Velmora::MetagameConnectionError>& onFailedToConnect() override { return failedToConnect; }
+	IEventBinder<std::optional<MetagameConnectionError>>& onDisconnected() override { return disconnected; }
+	IEventBinder<MetagameConnectionError>& onFailedToConnect() override { return failedToConnect; }
 	std::shared_ptr<QueueErrorHandler> queueServerErrorHandler() const override { return nullptr; }
 	void SetQueueServerErrorHandler(std::shared_ptr<QueueErrorHandler>) override {}
-	Velmora::QueuedRequest<> QueueRequest(
-		std::string, Velmora::PayloadProducer, Velmora::QueuedRequestOptions, Velmora::Payload) override {
-		return {};
-	}
+	QueuedRequest<> QueueRequest(std::string, PayloadProducer, QueuedRequestOptions, Payload) override { return {}; }
 	void CancelQueuedRequest(std::int32_t) override {}
-	void Subscribe(std::string, Velmora::PushHandler) override {}
+	void Subscribe(std::string, PushHandler) override {}
 	void ClearRouteSubscriptions(const std::string&) override {}
 	void ClearAllSubscriptions() override {}
 	void Dispose() override {}
 
 private:
 	BindableEvent<> unraised;
-	BindableEvent<std::optional<Velmora::MetagameConnectionError>> disconnected;
-	BindableEvent<Velmora::MetagameConnectionError> failedToConnect;
+	BindableEvent<std::optional<MetagameConnectionError>> disconnected;
+	BindableEvent<MetagameConnectionError> failedToConnect;
 };
 
 class CoreMainViewTest : public testing::Test {
@@ -92,7 +89,7 @@ TEST_F(CoreMainViewTest, ShowsWhatTheServerAnswers) {
 	EXPECT_TRUE(log.lines.empty());
 
 	connection->failure = std::make_exception_ptr(
-		Velmora::MetagameServerError("ITEMS-404", "none", {{"player", JsonValue("ada")}}));
+		MetagameServerError("ITEMS-404", "none", {{"player", JsonValue("ada")}}));
 	EXPECT_EQ(Answer(), "Error when fetching");
 	EXPECT_EQ(log.lines.back(),
 		"error: Failed to fetch player items. Error=MetagameServerError: Code=ITEMS-404, Metadata={player: ada}, "

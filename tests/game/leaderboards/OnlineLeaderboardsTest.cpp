@@ -52,7 +52,7 @@ protected:
 	}
 
 	DexLeaderboardService& service() { return player.Get<DexLeaderboardService>(); }
-	std::string accountId() { return player.Get<Velmora::IPlatformIdentification>().player()->accountId(); }
+	std::string accountId() { return player.Get<IPlatformIdentification>().player()->accountId(); }
 	std::int64_t Score() { return player.Get<IDexReader>().score().value(); }
 	std::int64_t PostedScore() {
 		const auto boards = services.Get<LeaderboardService>();
@@ -78,7 +78,7 @@ protected:
 	}
 
 	LocalServices services;
-	Replaced<Velmora::PlatformSettings> settings{std::make_shared<Velmora::PlatformSettings>(services.Settings())};
+	Replaced<PlatformSettings> settings{std::make_shared<PlatformSettings>(services.Settings())};
 	TestPlayer player{TestPlayer::Closed()};
 };
 

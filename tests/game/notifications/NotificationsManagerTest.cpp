@@ -47,9 +47,9 @@ protected:
 	}
 
 	std::shared_ptr<DesktopNotifications> device = Make<DesktopNotifications>(
-		::Files::Join(folder.path(), "notifications.json"));
+		velmora::Files::Join(folder.path(), "notifications.json"));
 	Replaced<ILocalNotifications> replaced{device};
-	std::shared_ptr<Velmora::NotificationCenter> center = BareNotificationCenter();
+	std::shared_ptr<NotificationCenter> center = BareNotificationCenter();
 	std::shared_ptr<OfflineSettingsClient> client = Make<OfflineSettingsClient>(*service);
 	TestServiceContext context;
 	RemoteConfig& config = context.config();

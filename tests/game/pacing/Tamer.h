@@ -7,9 +7,11 @@
 
 #include <deque>
 
+namespace critters {
 class IGameFlowController;
 class Reward;
 class StoreProductInstanceV2;
+} // namespace critters
 
 // A sensible player who pays no money and watches no advertisements. The party fights the real battles; between them
 // the tamer collects, breeds, shops, trains and dresses it through the real services. It uses what the game teaches

@@ -64,7 +64,7 @@ TEST(PlayerProfileExtensions, ShowAChickenForWhoNamesNoAvatar) {
 	characters.characters.Set("rat", rat);
 
 	struct Case {
-		Velmora::IPlayerProfile::Metadata metadata;
+		IPlayerProfile::Metadata metadata;
 		const char* asked;
 		Color frame;
 		bool found;

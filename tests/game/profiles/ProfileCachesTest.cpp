@@ -21,7 +21,7 @@ public:
 	std::int32_t toVersion() const override { return 1; }
 
 protected:
-	void Migrate(Velmora::IPlayerProfile& profile) const override {
+	void Migrate(IPlayerProfile& profile) const override {
 		profile.SetMetadata({{"coins", profile.metadata().At("gold")}});
 	}
 };
@@ -46,8 +46,7 @@ TEST_F(ProfileCachesTest, OnlyRealChangesOfTheMetadataCountAsEdits) {
 TEST_F(ProfileCachesTest, OtherPlayersStayFreshForTheirTimeToLive) {
 	IPlayerProfilesWriter& profiles = Get<IPlayerProfilesWriter>();
 	profiles.SetCache("me", {"chicken"}, {});
-	profiles.Set({{"me", std::make_shared<Velmora::PlayerProfileFields>()},
-		{"rival", std::make_shared<Velmora::PlayerProfileFields>()}});
+	profiles.Set({{"me", std::make_shared<PlayerProfileFields>()}, {"rival", std::make_shared<PlayerProfileFields>()}});
 	const DateTime expiry = clock.now.AddHours(1);
 	EXPECT_EQ(profiles.GetMissingAndOutdated({"me", "rival"}, expiry), std::vector<std::string>{"me"});
 	EXPECT_EQ(profiles.GetMissingAndOutdated({"rival"}, expiry + TimeSpan(1)).size(), 1u);
@@ -60,7 +59,7 @@ TEST_F(ProfileCachesTest, OtherPlayersStayFreshForTheirTimeToLive) {
 }
 
 TEST_F(ProfileCachesTest, APatchRunsOnlyOnItsVersion) {
-	Velmora::PlayerProfileFields profile;
+	PlayerProfileFields profile;
 	profile.SetMetadata({{"gold", "5"}});
 	EXPECT_TRUE(RenameCoins().Apply(profile));
 	EXPECT_FALSE(RenameCoins().Apply(profile));

@@ -24,7 +24,7 @@ protected:
 
 	void SetUp() override {
 		Catalogue::Open({Folders::Current().shipped});
-		Velmora::Localization::SetPreferredLanguageAsync("en").Forget();
+		Localization::SetPreferredLanguageAsync("en").Forget();
 		skill->traits = Traits::Fire;
 		skill->getStatsFrom = StatsOrigin::Caster;
 		skill->statsMask = CharacterStat::Attack;

@@ -27,11 +27,20 @@ protected:
 	}
 };
 
+struct Behind : CloudPopupTransitionViewController<CloudPopupTransitionView> {
+	NAMED(Behind);
+	Behind(Ref<CloudPopupTransitionView> given, ViewControllerContext& context)
+		: CloudPopupTransitionViewController(context) {
+		SetView(*given);
+	}
+	void SetInteractable(bool) override {}
+};
+
 } // namespace
 
 TEST_F(ControlsTest, AButtonWritesPricesAsRichText) {
 	UiButton& button = Show<UiButton>("TextButton");
-	const Velmora::LocalizedString buy("Buy");
+	const LocalizedString buy("Buy");
 	button.SetAmount(1500, UIButtonIcon::Coin, Color::White);
 	EXPECT_EQ(button.text->text(), "<sprite=1><color=#FFFFFFFF> 1500");
 	button.SetAmount(0, UIButtonIcon::Gem, Color::Of(0xFFAA00, 0));
@@ -189,13 +198,6 @@ TEST_F(ControlsTest, AStackOfPagesSlidesUpAndFadesItsContent) {
 }
 
 TEST_F(ControlsTest, APopupBehindCloudsShowsItsContentOnlyWhileItIsOpen) {
-	struct Behind : CloudPopupTransitionViewController<CloudPopupTransitionView> {
-		Behind(Ref<CloudPopupTransitionView> given, ViewControllerContext& context)
-			: CloudPopupTransitionViewController(context) {
-			SetView(*given);
-		}
-		void SetInteractable(bool) override {}
-	};
 	const Ref<CloudPopupTransitionView> view = &Build<CloudPopupTransitionView>(
 		R"(<Object><Rectangle anchors="0 0 1 1"/>
 		<CloudPopupTransitionView clouds="Cover" canvasGroup="In"/>

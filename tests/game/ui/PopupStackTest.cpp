@@ -6,8 +6,6 @@
 #include "game/ui/popups/options/OptionsPopupViewController.h"
 #include "game/ui/widgets/InputBlock.h"
 
-using Velmora::LocalizedString;
-
 namespace {
 
 constexpr PopupPresentationArgs Default = PopupFactory::DefaultPresentationArgs;
@@ -16,6 +14,7 @@ constexpr Vector2 BesideThePanel{30, 1500};
 // A panel that reads its name.
 class Note final : public AnimatedPopupViewController<OptionsPopupView> {
 public:
+	NAMED(Note);
 	Note(std::string name, ViewControllerContext& context)
 		: AnimatedPopupViewController(context), name(std::move(name)) {}
 	std::string viewAddress() const override { return name == "broken" ? "ButtonFace" : "OptionsPopupView"; }

@@ -25,7 +25,7 @@
 
 #include <gtest/gtest.h>
 
-namespace Velmora {
+namespace velmora {
 
 // A platform with an account manager, whose authentication service is a local server.
 class AccountFixture : public testing::Test {
@@ -120,4 +120,4 @@ protected:
 	}
 };
 
-} // namespace Velmora
+} // namespace velmora

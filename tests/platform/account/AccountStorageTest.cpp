@@ -1,7 +1,5 @@
 #include "platform/account/AccountFixture.h"
 
-using namespace Velmora;
-
 namespace {
 
 using Texts = std::vector<std::string>;

@@ -6,8 +6,6 @@
 
 #include <gtest/gtest.h>
 
-using namespace Velmora;
-
 TEST(AuthenticationRoutes, LeadNowhereWhenTokensWouldTravelInTheClear) {
 	const RecordingLog log;
 	const auto routeAt = [](const char* address) {

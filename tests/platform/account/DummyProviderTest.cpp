@@ -11,8 +11,6 @@
 
 #include <gtest/gtest.h>
 
-using namespace Velmora;
-
 TEST(DummyProviderTest, AsksForAnAddressAndRemembersIt) {
 	RegisterPictureComponents();
 	RegisterInterfaceComponents();

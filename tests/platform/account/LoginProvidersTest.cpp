@@ -6,8 +6,6 @@
 #include "platform/account/providers/GoogleSignInProvider.h"
 #include "platform/account/providers/SimpleProviders.h"
 
-using namespace Velmora;
-
 namespace {
 
 using Texts = std::vector<std::string>;

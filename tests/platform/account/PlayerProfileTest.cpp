@@ -3,7 +3,7 @@
 
 #include <gtest/gtest.h>
 
-using namespace Velmora::VQZ;
+using namespace velmora::VQZ;
 
 TEST(PlayerProfileTest, TellsWhenATextBecomesAnother) {
 	TestFolder folder;

@@ -1,8 +1,6 @@
 #include "platform/account/AccountFixture.h"
 #include "platform/account/providers/DummyProvider.h"
 
-using namespace Velmora;
-
 namespace {
 
 using Texts = std::vector<std::string>;

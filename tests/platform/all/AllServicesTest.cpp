@@ -27,8 +27,6 @@
 
 #include <filesystem>
 
-using namespace Velmora;
-
 namespace {
 
 using Census = std::map<std::string, std::int64_t>;

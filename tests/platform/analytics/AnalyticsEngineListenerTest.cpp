@@ -7,8 +7,6 @@
 
 #include <gtest/gtest.h>
 
-using namespace Velmora;
-
 namespace {
 
 struct Observer : AnalyticsEngineListener::IObserver {

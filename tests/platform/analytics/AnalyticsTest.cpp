@@ -4,8 +4,6 @@
 #include "platform/analytics/AnalyticsOptions.h"
 #include "platform/analytics/IAnalytics.h"
 
-using namespace Velmora;
-
 namespace {
 
 struct CallingLogger : IAnalyticsLogger {

@@ -8,7 +8,6 @@
 #include <google/protobuf/timestamp.pb.h>
 #include <gtest/gtest.h>
 
-using namespace Velmora;
 namespace protobuf = google::protobuf;
 
 namespace {

@@ -9,7 +9,7 @@ TEST_F(AdjustTest, NeedsAnalyticsAndAnswersEveryCallWithAWarning) {
 	const auto adjust = Build(Builder().WithAnalytics().WithAdjust("token"))->adjust;
 	ASSERT_TRUE(adjust);
 	adjust->LogEvent("event");
-	adjust->LogEvent(Velmora::AdjustEvent{"token"});
+	adjust->LogEvent(AdjustEvent{"token"});
 	adjust->AppWillOpen("velmora://shop");
 	EXPECT_EQ(log.Count(LogKind::Warning, "migrate to the Singular service"), 3);
 }

@@ -5,8 +5,6 @@
 #include "platform/analytics/AnalyticsOptions.h"
 #include "platform/attribution/ISingular.h"
 
-using namespace Velmora;
-
 namespace {
 
 class SingularTest : public OnlineFixture {

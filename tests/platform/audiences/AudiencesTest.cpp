@@ -5,8 +5,6 @@
 #include "platform/liveops/LiveOpsOptions.h"
 #include "services/AudienceService.h"
 
-using namespace Velmora;
-
 class AudiencesTest : public OnlineFixture {
 protected:
 	IAudiences& Start() { return *SignIn(Builder().WithAudience({}).WithLiveOps({1, "token"}))->audiences; }

@@ -2,8 +2,6 @@
 
 #include <gtest/gtest.h>
 
-using namespace Velmora;
-
 TEST(SecureNetworking, JoinsBasePathAndQuery) {
 	const std::pair<SecureNetworking::Request, const char*> cases[] = {
 		{{"https://host", "//config/"}, "https://host/config"},

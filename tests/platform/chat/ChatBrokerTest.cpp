@@ -6,7 +6,6 @@
 #include "platform/core/Failures.h"
 #include "services/chat/LocalChatBroker.h"
 
-using namespace Velmora;
 using testing::ElementsAre;
 using testing::HasSubstr;
 

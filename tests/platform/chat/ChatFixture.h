@@ -8,29 +8,29 @@
 class ChatFixture : public OnlineFixture {
 protected:
 	// The exception of a failed result; throws when there is none.
-	static Velmora::ChatException ErrorOf(const std::exception_ptr& failure) {
+	static ChatException ErrorOf(const std::exception_ptr& failure) {
 		if (!failure) throw InvalidOperationException("The operation did not fail");
 		try {
 			std::rethrow_exception(failure);
-		} catch (const Velmora::ChatException& error) {
+		} catch (const ChatException& error) {
 			return error;
 		}
 	}
 	template<class T>
-	Velmora::ChatException Failure(Task<T> task) {
+	ChatException Failure(Task<T> task) {
 		try {
-			if constexpr (std::derived_from<T, Velmora::ResultState>)
+			if constexpr (std::derived_from<T, ResultState>)
 				return ErrorOf(Await(std::move(task)).exception());
 			else
 				Await(std::move(task));
-		} catch (const Velmora::ChatException& error) {
+		} catch (const ChatException& error) {
 			return error;
 		}
 		return ErrorOf(nullptr);
 	}
 
 	// Builds the platform anew for this player. The client of the player before lives on while it is held.
-	std::shared_ptr<Velmora::IChatClient> ChatOf(const std::string& accountId) {
+	std::shared_ptr<IChatClient> ChatOf(const std::string& accountId) {
 		return Build(
 			Builder().WithCustomStoragePath(folder.path() + "/" + accountId).WithPlayer(accountId).WithChat(options))
 			->chat;
@@ -38,5 +38,5 @@ protected:
 
 	const std::string annId = "aaaaaaaa-0000-4000-8000-000000000001";
 	const std::string bobId = "bbbbbbbb-0000-4000-8000-000000000002";
-	Velmora::ChatOptions options;
+	ChatOptions options;
 };

@@ -3,7 +3,6 @@
 #include "platform/chat/internal/ChatEndpoints.h"
 #include "platform/chat/internal/ChatUtils.h"
 
-using namespace Velmora;
 using testing::ElementsAre;
 using testing::StartsWith;
 

@@ -5,7 +5,6 @@
 #include "platform/clans/ClanErrors.h"
 #include "platform/clans/ClansCenter.h"
 
-using namespace Velmora;
 using enum ClanErrorType;
 
 namespace {

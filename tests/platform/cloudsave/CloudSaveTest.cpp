@@ -5,8 +5,6 @@
 
 #include <thread>
 
-using namespace Velmora;
-
 namespace {
 
 // Everything that one call reported.

@@ -4,8 +4,6 @@
 
 #include <gtest/gtest.h>
 
-using namespace Velmora;
-
 namespace {
 
 Task<std::string> WaitThenAnswer(CancellationToken token) {

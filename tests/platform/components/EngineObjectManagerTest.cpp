@@ -4,8 +4,6 @@
 
 #include <gtest/gtest.h>
 
-using namespace Velmora;
-
 TEST(EngineObjectManagerTest, CopiesToAPlaceAndDestroysNowOrLater) {
 	Engine engine;
 	IEngineObjectManager& manager = IEngineObjectManager::Current();

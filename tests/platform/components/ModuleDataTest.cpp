@@ -5,8 +5,6 @@
 
 #include <gtest/gtest.h>
 
-using namespace Velmora;
-
 namespace {
 
 struct SkyData : ModuleData {

@@ -6,8 +6,6 @@
 
 #include <gtest/gtest.h>
 
-using namespace Velmora;
-
 namespace {
 
 struct Found : Singleton<Found> {};

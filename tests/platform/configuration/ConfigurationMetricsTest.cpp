@@ -5,8 +5,7 @@
 
 #include <gtest/gtest.h>
 
-using namespace Velmora;
-using namespace Velmora::Configuration;
+using namespace velmora::Configuration;
 
 namespace {
 

@@ -13,7 +13,6 @@
 
 #include <gmock/gmock.h>
 
-using namespace Velmora;
 using testing::HasSubstr;
 
 namespace {

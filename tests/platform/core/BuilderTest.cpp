@@ -16,8 +16,6 @@
 #include <gtest/gtest.h>
 #include <thread>
 
-using namespace Velmora;
-
 namespace {
 
 class BuilderTest : public testing::Test {

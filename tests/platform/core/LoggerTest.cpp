@@ -10,8 +10,6 @@
 #include <gtest/gtest.h>
 #include <thread>
 
-using namespace Velmora;
-
 namespace {
 
 struct Lines : ILocalLogger {

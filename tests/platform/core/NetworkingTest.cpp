@@ -17,8 +17,6 @@
 #include <gtest/gtest.h>
 #include <thread>
 
-using namespace Velmora;
-
 namespace {
 
 struct Coins {

@@ -13,8 +13,6 @@
 
 #include <gtest/gtest.h>
 
-using namespace Velmora;
-
 TEST(PlatformOptionsTest, TheKindOfBuildDecidesTheEnvironment) {
 	EXPECT_EQ(VelmoraPlatformOptions().environment, PlatformEnvironment::Production);
 	EXPECT_EQ(VelmoraPlatformOptions("game", PlatformEnvironment::Alpha).environment, PlatformEnvironment::Alpha);

@@ -9,8 +9,6 @@
 
 #include <gtest/gtest.h>
 
-using namespace Velmora;
-
 namespace {
 
 struct TestAccount : IPlayerAccount {

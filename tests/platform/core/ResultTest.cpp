@@ -3,8 +3,6 @@
 
 #include <gtest/gtest.h>
 
-using namespace Velmora;
-
 TEST(ResultTest, SaysWhatBecameOfTheOperation) {
 	const auto failure = std::make_exception_ptr(TimeoutException("too slow"));
 	EXPECT_EQ(Result<>().ToText(), "Result: IsSuccessful=True Exception=null");

@@ -11,7 +11,6 @@
 #include "platform/crosspromo/popups/ICrossPromoEventSource.h"
 #include "platform/device/QJXAppsInfo.h"
 
-using namespace Velmora;
 using ClickLink = ICrossPromoService::ClickLink;
 using Texts = std::vector<std::string>;
 

@@ -3,8 +3,6 @@
 #include "platform/core/Failures.h"
 #include "platform/deeplinks/DeepLinkService.h"
 
-using namespace Velmora;
-
 namespace {
 
 struct Gift {

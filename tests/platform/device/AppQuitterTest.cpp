@@ -4,8 +4,6 @@
 #include "engine/scene/Object.h"
 #include "kit/AppFixture.h"
 
-using namespace Velmora;
-
 namespace {
 
 class AppQuitterTest : public AppFixture {

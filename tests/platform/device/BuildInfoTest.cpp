@@ -7,8 +7,6 @@
 
 #include <gtest/gtest.h>
 
-using namespace Velmora;
-
 TEST(BuildInfoTest, ReadsWhatThePackagingWrote) {
 	const BuildInfoData data = BuildInfoData::Load(
 		"[BuildInfo]\r\nAppVersion:1.2\nBuildNumber: 7\n BuildDate: never\nProductName: A: B \n\nNoColon\n"

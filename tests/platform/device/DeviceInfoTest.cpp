@@ -13,8 +13,6 @@
 
 #include <gtest/gtest.h>
 
-using namespace Velmora;
-
 namespace {
 
 class DeviceInfoTest : public testing::Test {

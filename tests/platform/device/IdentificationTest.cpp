@@ -16,8 +16,6 @@
 
 #include <gtest/gtest.h>
 
-using namespace Velmora;
-
 namespace {
 
 struct SetDate : IDateGenerator {

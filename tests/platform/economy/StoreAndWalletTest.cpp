@@ -7,7 +7,6 @@
 #include "platform/wallet/WalletAdapters.h"
 #include "services/EconomyService.h"
 
-using namespace Velmora;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
@@ -241,7 +240,7 @@ void StoreAndWalletTest::BuyUnderFaults(int purchases) {
 	SignIn();
 	services.Get<EconomyService>()->WalletOf(accountId()).Set("gold", start);
 	Start();
-	RandomGenerator random(7);
+	RandomEngine random(7);
 	std::int64_t charges = 0;
 	for (int purchase = 1; purchase <= purchases; ++purchase) {
 		struct Case {

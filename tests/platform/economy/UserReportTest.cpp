@@ -3,8 +3,6 @@
 #include "platform/device/IPlatformIdentification.h"
 #include "platform/reports/IUserReport.h"
 
-using namespace Velmora;
-
 class UserReportTest : public OnlineFixture {};
 
 TEST_F(UserReportTest, SendsTheFieldsInOrderAndWordsFailures) {

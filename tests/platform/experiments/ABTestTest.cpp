@@ -9,8 +9,7 @@
 #include "platform/remoteconfig/IRemoteConfig.h"
 #include "services/ExperimentService.h"
 
-using namespace Velmora;
-using namespace Velmora::Experiments;
+using namespace velmora::Experiments;
 
 namespace {
 

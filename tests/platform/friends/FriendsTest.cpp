@@ -6,8 +6,6 @@
 #include "platform/core/Failures.h"
 #include "platform/friends/IFriendsService.h"
 
-using namespace Velmora;
-
 namespace {
 
 class FriendsTest : public OnlineFixture {

@@ -3,7 +3,7 @@
 
 #include <gtest/gtest.h>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -119,4 +119,4 @@ TEST(BoxTree, TextTakesTheShadowOfItsNearestAncestor) {
 
 } // namespace
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -6,7 +6,7 @@
 
 #include <gtest/gtest.h>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -131,4 +131,4 @@ TEST(HtmlText, ListMarkers) {
 
 } // namespace
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

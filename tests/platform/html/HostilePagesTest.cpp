@@ -5,7 +5,7 @@
 #include <gmock/gmock.h>
 #include <random>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -100,4 +100,4 @@ TEST(HostilePages, ShuffledMarkupEndsInAPage) {
 
 } // namespace
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -4,7 +4,7 @@
 
 #include <gmock/gmock.h>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -145,4 +145,4 @@ TEST_F(HtmlInteraction, TheContextMenuFitsWhatIsUnderThePointer) {
 
 } // namespace
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -3,7 +3,7 @@
 
 #include <gmock/gmock.h>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -175,4 +175,4 @@ TEST_F(HtmlLayout, FontsAreCachedAndFoundByAlias) {
 
 } // namespace
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

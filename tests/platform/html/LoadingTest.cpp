@@ -10,7 +10,7 @@
 
 #include <gmock/gmock.h>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -133,4 +133,4 @@ TEST_F(HtmlLoading, StylesheetsComeFromTheWebFromFilesOrFromTheHost) {
 
 } // namespace
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -3,7 +3,7 @@
 #include "platform/html/HtmlContainerInt.h"
 #include "platform/html/RecordingBackend.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 // A host that shows pages 200 pixels wide on the recording backend, and remembers what the container reports.
 struct PageHost {
@@ -81,4 +81,4 @@ private:
 	}
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

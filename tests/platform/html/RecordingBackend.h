@@ -7,7 +7,7 @@
 
 #include <cmath>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 // A drawing backend that writes down what it is asked to draw. Every font has letters of 10 x 20 pixels, and an image
 // file is its size as text, "40x30".
@@ -191,4 +191,4 @@ struct RecordingControl : RControl {
 	void Invalidate() override {}
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -20,8 +20,6 @@
 #include <csignal>
 #include <filesystem>
 
-using namespace Velmora;
-
 namespace {
 
 constexpr char GiftPayload[] = R"({"id":"gift"})";

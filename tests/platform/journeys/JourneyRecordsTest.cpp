@@ -4,7 +4,7 @@
 
 #include <gtest/gtest.h>
 
-using namespace Velmora::PlayerJourney;
+using namespace velmora::PlayerJourney;
 
 TEST(JourneyRecordsTest, AStateIsReadFromWireTextNameOrNumber) {
 	using enum JourneyState;

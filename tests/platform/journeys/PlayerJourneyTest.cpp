@@ -13,8 +13,7 @@
 #include "platform/popups/IPopups.h"
 #include "services/JourneyService.h"
 
-using namespace Velmora;
-using namespace Velmora::PlayerJourney;
+using namespace velmora::PlayerJourney;
 using Texts = std::vector<std::string>;
 
 namespace {

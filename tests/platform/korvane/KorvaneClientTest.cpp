@@ -5,8 +5,6 @@
 #include "services/AccountService.h"
 #include "services/LocalGameServer.h"
 
-using namespace Velmora;
-
 namespace {
 
 struct Item {

@@ -4,8 +4,7 @@
 #include "platform/leaderboards/LeaderboardException.h"
 #include "services/LeaderboardService.h"
 
-using namespace Velmora;
-using namespace Velmora::Leaderboards;
+using namespace velmora::Leaderboards;
 
 namespace {
 

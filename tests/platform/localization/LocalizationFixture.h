@@ -18,9 +18,9 @@
 // A fresh process on an English device, with a few small languages as its shipped files.
 class LocalizationFixture : public testing::Test {
 protected:
-	using DataHolder = Velmora::LocalizationInternal::DataHolder;
-	using LocalizationData = Velmora::LocalizationInternal::LocalizationData;
-	using SelectedLanguageCache = Velmora::LocalizationInternal::SelectedLanguageCache;
+	using DataHolder = LocalizationInternal::DataHolder;
+	using LocalizationData = LocalizationInternal::LocalizationData;
+	using SelectedLanguageCache = LocalizationInternal::SelectedLanguageCache;
 
 	LocalizationFixture() {
 		device.language = "en";
@@ -36,8 +36,8 @@ protected:
 		Catalogue::Open({folder.path()});
 	}
 
-	static void Select(const std::string& id) { Velmora::Localization::SetPreferredLanguageAsync(id).result(); }
-	static std::string TextOf(std::string_view key) { return Velmora::Localizer::Localize(key); }
+	static void Select(const std::string& id) { Localization::SetPreferredLanguageAsync(id).result(); }
+	static std::string TextOf(std::string_view key) { return Localizer::Localize(key); }
 
 	TestFolder folder;
 	TestDevice device;

@@ -3,8 +3,7 @@
 #include "platform/localization/loading/DataLoader.h"
 #include "platform/localization/loading/FileProvider.h"
 
-using namespace Velmora;
-using namespace Velmora::LocalizationInternal;
+using namespace velmora::LocalizationInternal;
 
 using LocalizationTest = LocalizationFixture;
 

@@ -6,7 +6,6 @@
 #include "platform/localization/LocalizedText.h"
 #include "platform/localization/formatting/LocalizationSupport.h"
 
-using namespace Velmora;
 using LocalizationInternal::LocalizationSupport;
 
 class LocalizerTest : public LocalizationFixture {

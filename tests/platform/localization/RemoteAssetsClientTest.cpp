@@ -8,7 +8,6 @@
 
 #include <mutex>
 
-using namespace Velmora;
 using LocalizationInternal::FileProvider;
 using enum LocalizationStatus;
 

@@ -2,7 +2,6 @@
 #include "platform/core/Failures.h"
 #include "platform/mailbox/IMailbox.h"
 
-using namespace Velmora;
 using testing::HasSubstr;
 
 class MailboxTest : public OnlineFixture {};

@@ -13,7 +13,6 @@
 
 #include <google/protobuf/empty.pb.h>
 
-using namespace Velmora;
 using core::services::example::protos::Items;
 using testing::ElementsAre;
 using testing::HasSubstr;

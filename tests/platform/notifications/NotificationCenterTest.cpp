@@ -11,7 +11,6 @@
 #include "platform/notifications/NotificationBuilder.h"
 #include "platform/notifications/NotificationCenterOptions.h"
 
-using namespace Velmora;
 using testing::ElementsAre;
 using testing::HasSubstr;
 

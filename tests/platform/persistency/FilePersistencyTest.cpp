@@ -4,8 +4,6 @@
 
 #include <gtest/gtest.h>
 
-using namespace Velmora;
-
 namespace {
 
 struct Note {

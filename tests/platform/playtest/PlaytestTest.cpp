@@ -12,8 +12,7 @@
 #include "platform/playtest/upload/AWSS3Uploader.h"
 #include "services/PlaytestService.h"
 
-using namespace Velmora;
-using namespace Velmora::Playtests;
+using namespace velmora::Playtests;
 using testing::ElementsAre;
 
 namespace {

@@ -19,8 +19,7 @@
 #include <gtest/gtest.h>
 #include <jpeglib.h>
 
-using namespace Velmora;
-using namespace Velmora::Popups;
+using namespace velmora::Popups;
 using namespace std::string_literals;
 
 namespace {

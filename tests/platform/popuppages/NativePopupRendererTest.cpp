@@ -9,13 +9,13 @@
 
 #include <gtest/gtest.h>
 
-using namespace Velmora::Popups;
+using namespace velmora::Popups;
 
 TEST(NativePopupRendererTest, OnlyInDebugModeDoObjectsShowTheirConfiguration) {
 	Catalogue::Open({"build/content"});
 	RegisterEngineComponents();
 	Engine engine;
-	const auto logger = Velmora::PlatformLoggerBuilder({}, {}).Build();
+	const auto logger = PlatformLoggerBuilder({}, {}).Build();
 	const PopupConfig page = ConvertPage(
 		"<body><a href='popuptool://quit' style='width:50%;height:25%'></a></body>", {{1080, 1920}, 0, logger.get()});
 	const auto viewers = [&](bool debugMode) {

@@ -4,7 +4,7 @@
 
 #include <gtest/gtest.h>
 
-using namespace Velmora::Popups;
+using namespace velmora::Popups;
 
 namespace {
 

@@ -12,8 +12,7 @@
 #include "platform/popuppages/renderer/Timer.h"
 #include "platform/popups/PopupsFixture.h"
 
-using namespace Velmora;
-using namespace Velmora::Popups;
+using namespace velmora::Popups;
 using namespace std::string_literals;
 
 namespace {

@@ -4,7 +4,7 @@
 #include "platform/popups/rules/criteria/CriteriaCalculator.h"
 #include "platform/popups/rules/criteria/CriteriaFieldFetcherDelegator.h"
 
-using namespace Velmora::Popups;
+using namespace velmora::Popups;
 
 namespace {
 

@@ -7,8 +7,7 @@
 #include <csignal>
 #include <filesystem>
 
-using namespace Velmora;
-using namespace Velmora::Popups;
+using namespace velmora::Popups;
 
 class DownloadTest : public PopupsFixture {
 protected:

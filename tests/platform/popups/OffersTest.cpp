@@ -4,8 +4,7 @@
 #include "platform/popups/offers/Algorithm.h"
 #include "platform/popups/offers/OffersTool.h"
 
-using namespace Velmora;
-using namespace Velmora::Popups;
+using namespace velmora::Popups;
 
 class OffersTest : public PopupsFixture {};
 

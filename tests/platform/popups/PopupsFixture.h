@@ -13,7 +13,7 @@
 #include "platform/popups/PopupTool.h"
 #include "services/PopupService.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 using Texts = std::vector<std::string>;
 
@@ -93,4 +93,4 @@ protected:
 	Texts shown;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -5,8 +5,7 @@
 #include "platform/popups/PopupsFixture.h"
 #include "platform/popups/rules/criteria/CriteriaFieldFetcherDelegator.h"
 
-using namespace Velmora;
-using namespace Velmora::Popups;
+using namespace velmora::Popups;
 
 class RemoteActionsTest : public PopupsFixture {
 protected:

@@ -1,8 +1,7 @@
 #include "engine/ui/Button.h"
 #include "platform/popups/PopupsFixture.h"
 
-using namespace Velmora;
-using namespace Velmora::Popups;
+using namespace velmora::Popups;
 
 class SchedulerTest : public PopupsFixture {};
 class SchedulerLong : public PopupsFixture {};

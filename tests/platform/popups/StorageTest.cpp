@@ -4,7 +4,7 @@
 
 #include <gtest/gtest.h>
 
-using namespace Velmora::Popups;
+using namespace velmora::Popups;
 using namespace std::string_literals;
 
 namespace {

@@ -3,8 +3,6 @@
 #include "platform/profiles/PlayerProfile.h"
 #include "services/DocumentService.h"
 
-using namespace Velmora;
-
 namespace {
 
 class PlayerProfileManagerTest : public OnlineFixture {

@@ -8,8 +8,6 @@
 #include "platform/remoteconfig/IRemoteConfig.h"
 #include "services/ExperimentService.h"
 
-using namespace Velmora;
-
 namespace {
 
 struct RecordingBinding : INativeRemoteConfigBinding {

@@ -17,8 +17,7 @@
 
 #include <gtest/gtest.h>
 
-using namespace Velmora;
-using namespace Velmora::Sampler;
+using namespace velmora::Sampler;
 
 namespace {
 

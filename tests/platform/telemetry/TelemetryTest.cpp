@@ -8,8 +8,7 @@
 #include <future>
 #include <thread>
 
-using namespace Velmora;
-using namespace Velmora::Telemetry;
+using namespace velmora::Telemetry;
 
 namespace {
 

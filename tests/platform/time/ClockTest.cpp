@@ -13,8 +13,6 @@
 #include <gtest/gtest.h>
 #include <thread>
 
-using namespace Velmora;
-
 namespace {
 
 constexpr TimeSpan tolerance(5 * TimeSpan::TicksPerSecond);

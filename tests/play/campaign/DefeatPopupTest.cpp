@@ -19,8 +19,6 @@
 
 #include <gtest/gtest.h>
 
-using Velmora::Localizer;
-
 namespace {
 
 // Loses a boss battle, takes a suggestion and taps whatever the hand points at. Returns the number of taps.

@@ -66,7 +66,7 @@ TEST_F(SettingsPopup, WhatCannotBeDoneIsSaidAndUndone) {
 	player.WaitForText("The account was not linked");
 	player.Tap("DeleteAccount");
 	player.TapText("Delete");
-	player.WaitForText(Velmora::Localizer::Localize("no_network_toast").text());
+	player.WaitForText(Localizer::Localize("no_network_toast").text());
 	player.WaitUntilGone("LoadOverlayView", 2);
 }
 

@@ -116,7 +116,7 @@ TEST(LevelList, ReusesItsCellsAndReportsEachPressOnce) {
 				.levelName = "Level",
 				.levelCompletionTime = TimeSpan::FromSeconds(3723),
 				.isLocked = i == 2,
-				.buttonLocalization = Velmora::LocalizedString("Go")});
+				.buttonLocalization = LocalizedString("Go")});
 		}
 		list->Present();
 	}

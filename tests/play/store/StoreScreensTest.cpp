@@ -236,8 +236,7 @@ TEST_F(StoreScreens, WithAdvertisementsSwitchedOffTheirProductsAreGrantedWithout
 
 TEST_F(StoreScreens, TheListStoreThanksOnlyForWhatWasGranted) {
 	LocalServices services;
-	const Replaced<Velmora::PlatformSettings> settings{
-		std::make_shared<Velmora::PlatformSettings>(services.Settings())};
+	const Replaced<PlatformSettings> settings{std::make_shared<PlatformSettings>(services.Settings())};
 	services.Get<ConfigurationService>()->SetScope("FeatureFlags", JsonValue::Parse(R"({"AdsEnabled": true})"));
 	player.device().reachable = Reachability::ReachableViaLocalAreaNetwork;
 	Start(EmptyWallet);

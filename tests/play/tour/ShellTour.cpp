@@ -5,8 +5,6 @@
 #include "platform/localization/Localizer.h"
 #include "play/tour/Tour.h"
 
-using Velmora::Localizer;
-
 namespace {
 
 void AskToSell(TestPlayer& player) {

@@ -57,7 +57,7 @@ void DismissSomebody(TestPlayer& player) { player.Tap("Places/Slot5"); }
 
 void SelectParty(TestPlayer& player) {
 	player.Get<PopupFactory>().CreatePartySelection(player.scope().Get<IRosterReader>(),
-		Velmora::Localizer::Localize("battle_label"), UIButtonIcon::DungeonTicket2, {},
+		Localizer::Localize("battle_label"), UIButtonIcon::DungeonTicket2, {},
 		player.Get<DungeonsRepository>().dungeonConfigMap.At("iron_wardrobe"));
 }
 

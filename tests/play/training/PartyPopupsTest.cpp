@@ -79,7 +79,7 @@ TEST(PartySelection, HandsOverThePartyAndKeepsToTheStagesThatAreOpen) {
 	IDungeonWriter& dungeons = player.Get<IDungeonWriter>();
 	const auto popup = std::dynamic_pointer_cast<PartySelectionPopupViewController>(
 		player.Get<PopupFactory>().CreatePartySelection(player.scope().Get<IRosterReader>(),
-			Velmora::Localizer::Localize("battle_label"), UIButtonIcon::DungeonTicket2, {}, dungeon));
+			Localizer::Localize("battle_label"), UIButtonIcon::DungeonTicket2, {}, dungeon));
 	std::vector<std::string> fighters;
 	int sweeps = 0;
 	popup->onPartySelected().Bind([&](const std::vector<std::string>& ids) { fighters = ids; });

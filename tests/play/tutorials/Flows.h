@@ -3,8 +3,11 @@
 #include "game/equipment/EquipmentType.h"
 #include "kit/TestPlayer.h"
 
+namespace critters {
 class CharacterEquipmentInstance;
 class EquipmentFactory;
+} // namespace critters
+
 class TutorialBot;
 
 // Both play on from wherever the bot is, until every lesson is complete, and expect the tabs to be open then.

@@ -251,7 +251,7 @@ TEST_P(WanderingLong, WhateverThePlayerDoesInBetweenTheGameOpensUp) {
 	if (isClassic) player.ShipFeatureFlags(R"({"ImprovedCollectionFtue": false})");
 	bot.Begin(1 + GetParam() % 3, isClassic ? PrepareClassicFlow : TestPlayer::Prepare());
 	Monkey monkey(player, static_cast<std::uint64_t>(GetParam()));
-	RandomGenerator random(static_cast<std::uint64_t>(GetParam()));
+	RandomEngine random(static_cast<std::uint64_t>(GetParam()));
 	int ticks = 0;
 	const auto strayOnceIn = [&](int times) {
 		if (ticks > 2 * HonestTicks || random.Range(0, times) != 0) return false;

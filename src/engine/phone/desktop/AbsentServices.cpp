@@ -6,6 +6,8 @@
 #include "engine/phone/desktop/DesktopLinks.h"
 #include "engine/tasks/MainThread.h"
 
+namespace velmora {
+
 namespace {
 
 class NoPerformanceMonitor : public IPerformanceMonitor {
@@ -37,3 +39,5 @@ std::shared_ptr<IStoreReview> IStoreReview::MakeDefault() { return std::make_sha
 std::shared_ptr<ITelemetrySource> ITelemetrySource::MakeDefault() { return std::make_shared<NoTelemetrySource>(); }
 
 std::shared_ptr<ILinks> ILinks::MakeDefault() { return std::make_shared<DesktopLinks>(); }
+
+} // namespace velmora

@@ -8,6 +8,8 @@
 
 #include <mutex>
 
+namespace velmora {
+
 struct AnalyticsFile::Event {
 	DateTime time;
 	std::string id;
@@ -111,3 +113,5 @@ void AnalyticsFile::CloseSession() {
 	session.reset();
 	sessionClosed_.Set(milliseconds);
 }
+
+} // namespace velmora

@@ -7,6 +7,8 @@
 
 #include <optional>
 
+namespace velmora {
+
 // Writes each event as one line of JSON to a file in the device's folder and uploads nothing. A worker serializes and
 // writes, so the caller only pays for queueing. A full file is rotated: it replaces the one with the suffix ".1".
 // A session lasts from the start, or from the return to the foreground, until the app leaves the foreground or quits.
@@ -40,3 +42,5 @@ private:
 	std::optional<Stopwatch> session;
 	BindableEvent<double> sessionClosed_{true};
 };
+
+} // namespace velmora

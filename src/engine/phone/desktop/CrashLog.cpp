@@ -4,6 +4,8 @@
 #include "engine/Log.h"
 #include "engine/device/Files.h"
 
+namespace velmora {
+
 namespace {
 
 constexpr std::size_t MaxLines = 64;
@@ -16,7 +18,7 @@ std::shared_ptr<ICrashReporter> ICrashReporter::MakeDefault() { return std::make
 std::string CrashLog::path() { return Files::Join(Folders::Current().device, "crashes.log"); }
 
 bool CrashLog::Prepare() {
-	return ::Log::Guard("preparing the crash log", [] {
+	return velmora::Log::Guard("preparing the crash log", [] {
 		if (Files::Exists(path()) && Files::OpenRead(path()).length() > MaxLength) Files::Delete(path());
 	});
 }
@@ -49,7 +51,7 @@ void CrashLog::Report(const CrashReport& report) {
 	for (const std::string& line : lines) {
 		text += line + "\n";
 	}
-	::Log::Guard("writing the crash log", [&] { Files::Append(path(), text); });
+	velmora::Log::Guard("writing the crash log", [&] { Files::Append(path(), text); });
 }
 
 void CrashLog::SetUserId(std::string_view userId) { SetKey("user", userId); }
@@ -58,3 +60,5 @@ void CrashLog::SetKey(std::string_view key, std::string_view value) {
 	std::lock_guard guard(lock);
 	keys.Set(key, std::string(value));
 }
+
+} // namespace velmora

@@ -6,6 +6,8 @@
 #include <deque>
 #include <mutex>
 
+namespace velmora {
+
 // The desktop's crash reporter: appends each report to a file in the device's folder, with the log lines before it.
 class CrashLog : public ICrashReporter {
 public:
@@ -25,3 +27,5 @@ private:
 	std::deque<std::string> lines;
 	OrderedMap<std::string, std::string> keys;
 };
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include "engine/tasks/MainThread.h"
 
+namespace velmora {
+
 std::shared_ptr<IGamesService> IGamesService::MakeDefault() { return std::make_shared<DesktopGamesService>(); }
 
 void DesktopGamesService::SignIn(GamesSignInStatus status, const std::function<void(GamesSignInStatus)>& receiver) {
@@ -13,3 +15,5 @@ void DesktopGamesService::RequestServerSideAccess(
 	bool, const std::vector<GamesAuthScope>&, std::function<void(const Access&)> receiver) {
 	MainThread::Post([receiver, access = access] { receiver(access); });
 }
+
+} // namespace velmora

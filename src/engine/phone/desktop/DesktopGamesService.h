@@ -2,6 +2,8 @@
 
 #include "engine/phone/GamesService.h"
 
+namespace velmora {
+
 // The desktop's games service: every sign-in fails, unless a test scripts a player.
 class DesktopGamesService : public IGamesService {
 public:
@@ -22,3 +24,5 @@ private:
 
 	bool isSignedIn = false;
 };
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include "engine/phone/InstallIdentity.h"
 
+namespace velmora {
+
 // Returns the values of its fields. A fresh desktop install has no advertising id and no predecessor.
 class DesktopInstallIdentity : public IInstallIdentity {
 public:
@@ -20,3 +22,5 @@ public:
 	std::int64_t LegacyFirstInstallTime() override { return legacyFirstInstallTime; }
 	int LegacyConsent() override { return legacyConsent; }
 };
+
+} // namespace velmora

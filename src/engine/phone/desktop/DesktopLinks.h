@@ -2,6 +2,8 @@
 
 #include "engine/phone/Links.h"
 
+namespace velmora {
+
 // The desktop's deep links: the launch URL comes from the command line, and a test opens further ones.
 class DesktopLinks : public ILinks {
 public:
@@ -16,3 +18,5 @@ private:
 	std::string launchAddress_;
 	BindableEvent<std::string> opened_{true};
 };
+
+} // namespace velmora

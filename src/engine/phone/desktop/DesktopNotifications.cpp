@@ -8,6 +8,8 @@
 
 #include <algorithm>
 
+namespace velmora {
+
 namespace {
 
 // Deliveries that nobody asked for are forgotten after this time.
@@ -141,3 +143,5 @@ LocalNotification* DesktopNotifications::Find(int id) {
 void DesktopNotifications::Save() {
 	Log::Guard("keeping notifications", [this] { Files::WriteAllText(path, ToJson(content_, JsonStyle::Indented)); });
 }
+
+} // namespace velmora

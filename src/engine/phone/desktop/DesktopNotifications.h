@@ -2,6 +2,8 @@
 
 #include "engine/phone/LocalNotifications.h"
 
+namespace velmora {
+
 // The desktop's local notifications: kept in a file and never shown. One that is due by the device's clock counts as
 // delivered. A test acts as the player through Receive and Tap.
 class DesktopNotifications : public Owned, public ILocalNotifications {
@@ -49,3 +51,5 @@ private:
 	std::optional<LocalNotification> lastTapped_;
 	BindableEvent<LocalNotification> received_{true};
 };
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include "engine/phone/PushToken.h"
 
+namespace velmora {
+
 // A desktop receives no push notifications, so it has no token, unless a test sets one.
 class DesktopPushToken : public Owned, public IPushToken {
 public:
@@ -13,3 +15,5 @@ public:
 private:
 	BindableEvent<std::string> received_{true};
 };
+
+} // namespace velmora

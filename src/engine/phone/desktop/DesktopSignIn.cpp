@@ -2,6 +2,8 @@
 
 #include "engine/tasks/MainThread.h"
 
+namespace velmora {
+
 std::shared_ptr<ISignIn> ISignIn::MakeDefault() { return std::make_shared<DesktopSignIn>(); }
 
 void DesktopSignIn::SignIn(std::function<void(const SignInAnswer&)> receiver) {
@@ -14,3 +16,5 @@ void DesktopSignIn::SignOut(std::function<void(const std::string& error)> receiv
 	user = {};
 	MainThread::Post([receiver, error] { receiver(error); });
 }
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include "engine/phone/SignIn.h"
 
+namespace velmora {
+
 // The desktop's sign-in: unavailable, unless a test scripts an account.
 class DesktopSignIn : public ISignIn {
 public:
@@ -21,3 +23,5 @@ public:
 private:
 	SignInAnswer user;
 };
+
+} // namespace velmora

@@ -6,6 +6,8 @@
 #include <mutex>
 #include <openssl/rand.h>
 
+namespace velmora {
+
 namespace {
 
 constexpr std::size_t KeyLength = 32;
@@ -37,3 +39,5 @@ private:
 } // namespace
 
 std::shared_ptr<IKeyStore> IKeyStore::MakeDefault() { return std::make_shared<KeyFile>(); }
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include "engine/tasks/MainThread.h"
 
+namespace velmora {
+
 namespace {
 
 constexpr std::size_t MaxEvents = 1000;
@@ -35,3 +37,5 @@ void MemoryAttribution::Remember(Event event) {
 	if (events.size() == MaxEvents) events.erase(events.begin());
 	events.push_back(std::move(event));
 }
+
+} // namespace velmora

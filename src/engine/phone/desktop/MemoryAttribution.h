@@ -2,6 +2,8 @@
 
 #include "engine/phone/Attribution.h"
 
+namespace velmora {
+
 // The desktop's attribution: keeps what the game reports in memory and sends nothing. A test sets the ids and raises
 // the events itself.
 class MemoryAttribution : public Owned, public IAttribution {
@@ -43,3 +45,5 @@ private:
 
 	OrderedMap<std::string, std::string> properties_;
 };
+
+} // namespace velmora

@@ -2,6 +2,8 @@
 
 #include "engine/tasks/MainThread.h"
 
+namespace velmora {
+
 std::shared_ptr<IRewardedAdvertisements> IRewardedAdvertisements::MakeDefault() {
 	return Make<ScriptedAdvertisements>();
 }
@@ -31,3 +33,5 @@ void ScriptedAdvertisements::Raise(
 	notice.placement = placement;
 	MainThread::Post([self = SharedFrom(this), event, notice] { ((*self).*event).Set(notice); });
 }
+
+} // namespace velmora

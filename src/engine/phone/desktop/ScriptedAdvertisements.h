@@ -4,6 +4,8 @@
 
 #include <set>
 
+namespace velmora {
+
 // The desktop's rewarded advertisements, which show nothing: each loads, and is rewarded and closed as soon as it is
 // shown. A test scripts failures through the flags.
 class ScriptedAdvertisements : public Owned, public IRewardedAdvertisements {
@@ -45,3 +47,5 @@ private:
 	Event displayFailed_{true};
 	Event rewarded_{true};
 };
+
+} // namespace velmora

@@ -3,6 +3,8 @@
 #include "engine/text/Label.h"
 #include "game/ui/widgets/AsyncImage.h"
 
+namespace critters {
+
 // The cell that shows the coins of the idle rewards.
 class AFKCurrencyCell final : public Component {
 public:
@@ -17,3 +19,5 @@ private:
 	Ref<AsyncImage> icon;
 	Ref<Label> amount;
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 // Explains idle rewards. All of its content is in the template.
 class AfkDetailsPopupView final : public BaseAnimatedPopupView {
 public:
@@ -13,3 +15,5 @@ public:
 		m("closeButton", closeButton);
 	}
 };
+
+} // namespace critters

@@ -3,9 +3,12 @@
 #include "game/afk/screens/AfkDetailsPopupView.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
+namespace critters {
+
 // Explains idle rewards. It is shown to a player who is stuck, as a suggestion to take a break.
 class AfkDetailsPopupViewController final : public AnimatedPopupViewController<AfkDetailsPopupView> {
 public:
+	NAMED(AfkDetailsPopupViewController);
 	explicit AfkDetailsPopupViewController(ViewControllerContext& context) : AnimatedPopupViewController(context) {}
 
 private:
@@ -15,3 +18,5 @@ private:
 	}
 	Set currenciesToPresent() const override { return NoCurrencies; }
 };
+
+} // namespace critters

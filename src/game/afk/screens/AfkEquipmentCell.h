@@ -2,6 +2,8 @@
 
 #include "game/equipment/screens/cards/EquipmentCard.h"
 
+namespace critters {
+
 // The cell that shows one piece of equipment of the idle rewards.
 class AfkEquipmentCell final : public Component {
 public:
@@ -21,3 +23,5 @@ public:
 private:
 	Ref<EquipmentCard> card;
 };
+
+} // namespace critters

@@ -8,6 +8,8 @@
 #include "game/critters/screens/cards/CharacterCardView.h"
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 void AfkPartySlotView::List(Members& m) {
 	m("card", card)("xpBar", xpBar)("xpBarFill", xpBarFill)("xpBarLabel", xpBarLabel);
 	m("auxTag", auxTag)("auxLabel", auxLabel);
@@ -26,5 +28,7 @@ void AfkPartySlotView::Setup(const AfkCritterProgress& progress, std::int64_t ga
 	xpBarLabel->SetText(Format("+ {0} xp", gainedXp));
 	auxTag->object().SetActive(isAtMaximum || progress.critter->level() < progress.level);
 	auxTag->SetTint(Palette::Get(isAtMaximum ? "action" : "highlight"));
-	Velmora::Localizer::ApplyLocalization(auxLabel, isAtMaximum ? "max_level_label" : "level_up_label");
+	Localizer::ApplyLocalization(auxLabel, isAtMaximum ? "max_level_label" : "level_up_label");
 }
+
+} // namespace critters

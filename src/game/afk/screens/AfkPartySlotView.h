@@ -2,11 +2,16 @@
 
 #include "engine/scene/Component.h"
 
-class CharacterCardView;
+namespace velmora {
 class Image;
 class Label;
-class NewCharacterHandler;
 class Slider;
+} // namespace velmora
+
+namespace critters {
+
+class CharacterCardView;
+class NewCharacterHandler;
 
 // What the popup shows of a party member: its level and experience as they will be after collecting.
 struct AfkCritterProgress {
@@ -30,3 +35,5 @@ private:
 	Ref<Image> auxTag;
 	Ref<Label> auxLabel;
 };
+
+} // namespace critters

@@ -9,7 +9,7 @@
 #include "game/equipment/screens/details/EquipmentDetailsTooltip.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 namespace {
 
@@ -47,7 +47,7 @@ void AfkRewardsPopupView::Setup(const AfkRewardsSummary& summary) {
 		emptyCellTemplate.Instantiate(scrollContainer.get());
 }
 
-void AfkRewardsPopupView::SetHeaderLocalization(const Velmora::LocalizedString& header, int count, int maxCount) {
+void AfkRewardsPopupView::SetHeaderLocalization(const LocalizedString& header, int count, int maxCount) {
 	setCountLabel->SetText(Format("{0} [{1}/{2}]", header, count, maxCount));
 }
 
@@ -59,3 +59,5 @@ void AfkRewardsPopupView::RemoveEquipment(const EquipmentHandler& equipment) {
 }
 
 IEventBinder<Vector2>& AfkRewardsPopupView::onScroll() { return scrollView->changed(); }
+
+} // namespace critters

@@ -7,11 +7,16 @@
 
 #include <map>
 
+namespace velmora {
+class ScrollView;
+}
+
+namespace critters {
+
 class AfkEquipmentCell;
 class EquipmentDetailsTooltip;
 class EquipmentHandler;
 class IAsyncSpriteProvider;
-class ScrollView;
 
 // What the popup of the idle rewards shows.
 struct AfkRewardsSummary {
@@ -32,7 +37,7 @@ public:
 
 	// Call it once per view.
 	void Setup(const AfkRewardsSummary& summary);
-	void SetHeaderLocalization(const Velmora::LocalizedString& header, int count, int maxCount);
+	void SetHeaderLocalization(const LocalizedString& header, int count, int maxCount);
 	// Removes the piece's cell and appends an empty one, so that the grid keeps its size.
 	void RemoveEquipment(const EquipmentHandler& equipment);
 
@@ -54,3 +59,5 @@ private:
 	std::map<std::string, Ref<AfkEquipmentCell>> equipmentCells; // by unique id
 	BindableEvent<Ref<AfkEquipmentCell>> equipmentCellPressed{true};
 };
+
+} // namespace critters

@@ -26,6 +26,8 @@
 #include "game/ui/rewards/RewardFlights.h"
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 namespace {
 
 // Not cancelled when the popup closes, since the coins go on flying then.
@@ -92,7 +94,7 @@ std::vector<AfkCritterProgress> AfkRewardsPopupViewController::SimulateParty() {
 void AfkRewardsPopupViewController::UpdateHeader() {
 	const EquipmentSet::SetEffect set = areasManager.GetAreaData(playerCacheReader.currentStage()).gearType;
 	const auto kept = static_cast<int>(afkRewardsReader.GetEquipmentRewards().size() - equipmentsToSell.size());
-	view->SetHeaderLocalization(Velmora::Localizer::Localize(ToLocalizationNameKey(set)),
+	view->SetHeaderLocalization(Localizer::Localize(ToLocalizationNameKey(set)),
 		equipmentsReader.GetCountBinder(set).value() + kept, Defines::MaxEquipmentsPerSet);
 }
 
@@ -134,3 +136,5 @@ Task<> AfkRewardsPopupViewController::RevertSales() {
 	co_await lastSaleFlight;
 	service.RevertSoldEquipment(pendingSoftCurrency);
 }
+
+} // namespace critters

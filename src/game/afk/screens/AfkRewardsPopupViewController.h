@@ -4,6 +4,8 @@
 #include "game/afk/screens/AfkRewardsPopupView.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
+namespace critters {
+
 class AfkService;
 class AreasManager;
 class DifficultyManager;
@@ -20,6 +22,7 @@ class IRosterReader;
 // wallet at once but reaches the save only with the collection, so dismissing the popup takes it back.
 class AfkRewardsPopupViewController final : public AnimatedPopupViewController<AfkRewardsPopupView> {
 public:
+	NAMED(AfkRewardsPopupViewController);
 	// The rewarder animates the collected rewards above the battle, since this popup closes meanwhile.
 	AfkRewardsPopupViewController(std::shared_ptr<IRewarder> gameplayViewRewarder, ViewControllerContext& context);
 
@@ -53,3 +56,5 @@ private:
 	OrderedSet<std::string> equipmentsToSell;
 	Task<> lastSaleFlight;
 };
+
+} // namespace critters

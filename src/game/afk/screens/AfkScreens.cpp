@@ -5,6 +5,8 @@
 #include "game/afk/screens/AfkRewardsPopupViewController.h"
 #include "game/ui/popups/PopupFactory.h"
 
+namespace critters {
+
 void RegisterAfkScreens() {
 	ComponentTypes::Add<AFKCurrencyCell>("AFKCurrencyCell");
 	ComponentTypes::Add<AfkDetailsPopupView>("AfkDetailsPopupView");
@@ -20,3 +22,5 @@ PopupFactory::Popup PopupFactory::CreateAfkRewards(std::shared_ptr<IRewarder> ga
 }
 
 PopupFactory::Popup PopupFactory::CreateAfkDetails() { return Push<AfkDetailsPopupViewController>(DetailPresentation); }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "base/text/Numbers.h"
 #include "game/events/BossBattleEvents.h"
 
+namespace critters {
+
 void BossDebuffWalk::List(Members& m) {
 	BossWalk::List(m);
 	m("armorPointVisualPrefab", armorPointVisualPrefab);
@@ -33,3 +35,5 @@ void BossDebuffWalk::ApplyRegeneration() {
 	const std::int32_t regeneration = CutToWhole(BattleStat(CharacterStat::Regeneration));
 	if (regeneration > 0) ChangeHealth(-regeneration, nullptr, this, DamageType::Regeneration, false);
 }
+
+} // namespace critters

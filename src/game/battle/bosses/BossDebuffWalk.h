@@ -2,6 +2,8 @@
 
 #include "game/battle/bosses/BossWalk.h"
 
+namespace critters {
+
 // A boss with ten armor points. Each restores a share of its health every second, and each debuff that it receives
 // removes one.
 class BossDebuffWalk : public BossWalk {
@@ -24,3 +26,5 @@ private:
 	std::int32_t armorPoints_ = 0;
 	float regenerationPerArmorPoint = 0;
 };
+
+} // namespace critters

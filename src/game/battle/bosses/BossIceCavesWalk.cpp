@@ -8,6 +8,8 @@
 #include "game/skills/CharacterSkillInformation.h"
 #include "game/skills/NewSkillHandler.h"
 
+namespace critters {
+
 namespace {
 
 constexpr std::int32_t InterruptedStunSeconds = 2;
@@ -97,3 +99,5 @@ void BossIceCavesWalk::EndCharging() {
 	SetSkillsToCooldown(false);
 	CleanHpThreshold(currentHp());
 }
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "game/battle/bosses/BossWalk.h"
 
+namespace critters {
+
 // A boss that charges a powerful attack every few seconds. If the party takes a fifth of its health off meanwhile, the
 // attack is interrupted and the boss stunned.
 class BossIceCavesWalk : public BossWalk {
@@ -37,3 +39,5 @@ private:
 	float chargingTimer = 0; // until the attack
 	float hpToReach = 0;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/skills/CharacterSkillInformation.h"
 #include "game/skills/NewSkillHandler.h"
 
+namespace critters {
+
 namespace {
 
 constexpr std::string_view ImmunitySkill = "almighty_immunity";
@@ -35,3 +37,5 @@ void BossWalk::HitCallback(const NewSkillHandler& skill, CharacterWalk& target, 
 float BossWalk::CalculateDamageMitigation(float damage, float defense) const {
 	return CharacterWalk::CalculateDamageMitigation(damage, (1 - ignoreDef) * defense);
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 
 #include "engine/motion/Operations.h"
 
+namespace critters {
+
 // A goal for the party: to reduce the boss's health by targetHp, starting from currentHp.
 struct HpThreshold {
 	float currentHp = 0;
@@ -40,3 +42,5 @@ private:
 
 // The boss of the mushroom dungeon. It has no mechanic besides its skills.
 class BossMushroomWalk : public BossWalk {};
+
+} // namespace critters

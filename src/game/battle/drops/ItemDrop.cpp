@@ -5,6 +5,8 @@
 #include "engine/text/Label.h"
 #include "game/battle/drops/RuneStone.h"
 
+namespace critters {
+
 namespace {
 
 constexpr float XpSize = 0.7f;
@@ -73,3 +75,5 @@ void ItemDrop::DropMovement(const Route& route, float sizeFactor) {
 		.Insert(FlyAt, MoveWorldTo(object(), route.target, FlySeconds).SetEasing(Easing::InCirc))
 		.Insert(ShrinkAt, ScaleTo(object(), 0.0f, ShrinkSeconds).SetEasing(Easing::InBounce));
 }
+
+} // namespace critters

@@ -5,8 +5,13 @@
 #include "engine/scene/ReferenceDescriptor.h"
 #include "engine/scene/TemplateRef.h"
 
-class CharacterEquipmentInstance;
+namespace velmora {
 class Label;
+}
+
+namespace critters {
+
+class CharacterEquipmentInstance;
 
 // The animation of one dropped reward: it pops out, hops aside, flies to its target and disappears. Then it calls
 // onComplete and destroys itself.
@@ -41,3 +46,5 @@ private:
 	Sequence PopOut(const Route& route, float sizeFactor);
 	void DropMovement(const Route& route, float sizeFactor);
 };
+
+} // namespace critters

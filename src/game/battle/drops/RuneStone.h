@@ -3,6 +3,8 @@
 #include "engine/picture/Image.h"
 #include "engine/scene/ReferenceDescriptor.h"
 
+namespace critters {
+
 class CharacterEquipmentInstance;
 
 // The picture of a dropped piece of equipment.
@@ -18,3 +20,5 @@ public:
 private:
 	std::shared_ptr<const CharacterEquipmentInstance> equipment_;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "engine/scene/Component.h"
 
+namespace critters {
+
 // Marker components without behaviour: they tell what kind of effect a template is.
 
 class EmptyVfx : public Component {};
@@ -10,3 +12,5 @@ class BaseStatusEffectHandler : public Component {};
 class ConsumableStatusEffectHandler : public BaseStatusEffectHandler {};
 class StackingStatusEffectHandler : public BaseStatusEffectHandler {};
 class OverTimeStatusEffectHandler : public BaseStatusEffectHandler {};
+
+} // namespace critters

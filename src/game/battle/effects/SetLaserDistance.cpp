@@ -5,6 +5,8 @@
 #include "engine/picture/Painter.h"
 #include "engine/scene/Object.h"
 
+namespace critters {
+
 namespace {
 
 constexpr float BurstsPerUnitOfRadius = 4;
@@ -46,3 +48,5 @@ void SetLaserDistance::SpanSource(ParticleSystem& particles) const {
 	if (modifyEmissionCout && !particles.bursts.empty())
 		particles.bursts.front().repeats = RoundDown(radius * BurstsPerUnitOfRadius) + 1;
 }
+
+} // namespace critters

@@ -4,7 +4,11 @@
 #include "engine/scene/ReferenceDescriptor.h"
 #include "game/battle/skills/IVfxSetup.h"
 
+namespace velmora {
 class ParticleSystem;
+}
+
+namespace critters {
 
 // Stretches a laser beam made of particles from its own position to the target, then starts it. Lengths are in world
 // units.
@@ -33,3 +37,5 @@ private:
 
 	float currentDistance_ = 0;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "engine/scene/Object.h"
 #include "game/battle/effects/VatMesh.h"
 
+namespace critters {
+
 void VatAnimator::List(Members& m) {
 	m("shaderType", shaderType)("animationCurve", animationCurve)("dissolveCurve", dissolveCurve);
 	m("colorGradient", colorGradient)("animationSpeed", animationSpeed)("startDelay", startDelay)("loop", loop);
@@ -46,3 +48,5 @@ void VatAnimator::OnUpdate() {
 	else if (!std::exchange(done_, true))
 		Evaluate(1);
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "engine/motion/Curve.h"
 #include "engine/scene/Component.h"
 
+namespace critters {
+
 class VatMesh;
 
 // Only Cutout meshes can dissolve.
@@ -38,3 +40,5 @@ private:
 	double startTime = 0;
 	bool done_ = false;
 };
+
+} // namespace critters

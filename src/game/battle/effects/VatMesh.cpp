@@ -4,6 +4,8 @@
 #include "engine/picture/Painter.h"
 #include "engine/scene/Object.h"
 
+namespace critters {
+
 VatMesh::Vertices VatMesh::Quad::At(float frame) const {
 	const float place = std::clamp(frame, 0.0f, static_cast<float>(frames.size() - 1));
 	const auto index = static_cast<std::size_t>(place);
@@ -28,3 +30,5 @@ void VatMesh::Draw(Painter& painter) {
 			plane.Inner(corner, right - corner, up - corner), quad.sprite, {0, 0, 1, 1}, properties.tint);
 	}
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "engine/picture/Sprite.h"
 #include "engine/picture/Visual.h"
 
+namespace critters {
+
 // A mesh of textured quads with the vertex positions baked for each frame of an animation. It draws the frame in its
 // properties, and interpolates between two baked ones; VatAnimator advances the frame. Lengths are in picture units.
 class VatMesh : public Visual {
@@ -41,3 +43,5 @@ public:
 	void List(Members& m) override;
 	void Draw(Painter& painter) override;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "engine/picture/Graphic.h"
 #include "game/battle/simulation/DestroyWhenCompleted.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double WaitSeconds = 1;
@@ -26,3 +28,5 @@ void CaptureText::OnStarted() {
 		WaitSeconds + FlightSeconds - ShrinkSeconds, ScaleTo(ball, 0.0f, ShrinkSeconds).SetEasing(Easing::InOutSine));
 	DestroyWhenCompleted(flight, object());
 }
+
+} // namespace critters

@@ -3,7 +3,11 @@
 #include "engine/math/Geometry.h"
 #include "engine/scene/ReferenceDescriptor.h"
 
+namespace velmora {
 class Graphic;
+}
+
+namespace critters {
 
 // The animation of a taming charm that flies to a fixed point. It starts after a second, and destroys itself at the
 // end.
@@ -15,3 +19,5 @@ public:
 	void List(Members& m) override;
 	void OnStarted() override;
 };
+
+} // namespace critters

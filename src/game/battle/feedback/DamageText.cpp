@@ -11,6 +11,8 @@
 
 #include <optional>
 
+namespace critters {
+
 namespace {
 
 using enum DamageType;
@@ -172,3 +174,5 @@ void DamageText::OldDamageText(std::int32_t value) {
 	amount += value;
 	label->SetText(Digits(amount));
 }
+
+} // namespace critters

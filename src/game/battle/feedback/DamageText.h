@@ -6,8 +6,13 @@
 #include "game/battle/fighters/DamageType.h"
 #include "game/critters/Traits.h"
 
-class IAffinityProvider;
+namespace velmora {
 class Label;
+}
+
+namespace critters {
+
+class IAffinityProvider;
 class NewCharacterHandler;
 
 // A floating combat text: the number for damage or healing. Its colours and icon show the type, its size how large the
@@ -56,3 +61,5 @@ private:
 	Tween pop;
 	Tween moveSequence;
 };
+
+} // namespace critters

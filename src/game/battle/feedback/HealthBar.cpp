@@ -11,6 +11,8 @@
 #include "game/battle/feedback/HealthBarIcon.h"
 #include "game/critters/NewCharacterHandler.h"
 
+namespace critters {
+
 namespace {
 
 constexpr float MinFillChange = 0.001f;
@@ -234,3 +236,5 @@ void HealthBar::RefreshSeparatorsStatic(
 			{scale * minorWidth * (major ? 2 : 1), major || decimated ? room.y : room.y / 2});
 	}
 }
+
+} // namespace critters

@@ -5,9 +5,14 @@
 #include "game/battle/feedback/StatusConditionManager.h"
 #include "game/events/Signal.h"
 
+namespace velmora {
+class Row;
+}
+
+namespace critters {
+
 class HealthBarIcon;
 class NewCharacterHandler;
-class Row;
 
 // The health bar above a fighter, with shield, level and an icon for each temporary stat. Damage lowers the fill at
 // once, and a trail shrinks behind it; healing extends the trail first, and the fill follows. The fighter reports every
@@ -96,3 +101,5 @@ private:
 	const StatusConditionManager::StatIcons* statIcons = nullptr;
 	std::vector<Ref<HealthBarIcon>> stats; // indexed by stat, created on demand
 };
+
+} // namespace critters

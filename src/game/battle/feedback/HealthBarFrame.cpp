@@ -6,6 +6,8 @@
 #include "engine/text/Label.h"
 #include "engine/ui/Rectangle.h"
 
+namespace critters {
+
 namespace {
 
 constexpr float AllyInset = 9;
@@ -43,3 +45,5 @@ void HealthBarFrame::RefreshBurnAndPoison(float burn, float poison, float maxHea
 void HealthBarFrame::Follow(const Camera& camera, const Vector3& point, float height) {
 	object().transform().SetWorldPosition(camera.ToScreen(point + Vector3{0, height}));
 }
+
+} // namespace critters

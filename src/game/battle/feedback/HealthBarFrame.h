@@ -5,8 +5,12 @@
 #include "engine/scene/ReferenceDescriptor.h"
 #include "engine/scene/TemplateRef.h"
 
+namespace velmora {
 class Camera;
 class Label;
+} // namespace velmora
+
+namespace critters {
 
 // Base of all health bars: a fill in the colour of the fighter's side, a level label, overlays for burn and poison, and
 // a place for status icons.
@@ -43,3 +47,5 @@ protected:
 	// Moves the bar to the screen position of a point in the world.
 	void Follow(const Camera& camera, const Vector3& point, float height);
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "engine/scene/Object.h"
 #include "engine/text/Label.h"
 
+namespace critters {
+
 void HealthBarIcon::List(Members& m) {
 	m("iconNameText", iconNameText)("iconImage", iconImage)("iconBackground", iconBackground);
 	m("buffColor", buffColor)("debuffColor", debuffColor);
@@ -33,3 +35,5 @@ void HealthBarIcon::ShowStatus(bool show) {
 	if (!show) savedValue = 0;
 	object().SetActive(show);
 }
+
+} // namespace critters

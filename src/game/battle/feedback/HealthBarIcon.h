@@ -4,7 +4,11 @@
 #include "engine/scene/ReferenceDescriptor.h"
 #include "game/critters/CharacterStat.h"
 
+namespace velmora {
 class Label;
+}
+
+namespace critters {
 
 // The icon of a temporary stat on a health bar. Its background tells buffs from debuffs.
 class HealthBarIcon : public Component {
@@ -30,3 +34,5 @@ private:
 	CharacterStat stat{};
 	float savedValue = 0;
 };
+
+} // namespace critters

@@ -9,6 +9,8 @@
 #include "game/battle/simulation/GameplayStatic.h"
 #include "game/critters/NewCharacterHandler.h"
 
+namespace critters {
+
 namespace {
 
 constexpr float Height = 0.8f;
@@ -65,3 +67,5 @@ void HealthBar_OLD::ShowAlive(bool alive) {
 	slider->object().SetActive(alive);
 	for (const Ref<Image>& image : {levelTextHolder, burnImage, poisonImage}) Show(image, alive);
 }
+
+} // namespace critters

@@ -4,10 +4,15 @@
 #include "game/battle/feedback/HealthBarFrame.h"
 #include "game/critters/CharacterStat.h"
 
+namespace velmora {
+class Slider;
+}
+
+namespace critters {
+
 class CharacterWalk;
 class HealthBarIcon;
 class NewCharacterHandler;
-class Slider;
 
 // A simple health bar, for templates that contain a fighter together with its bar. It polls the fighter every frame,
 // has no animations, and lists the temporary stats by name.
@@ -31,3 +36,5 @@ private:
 	bool isDead = false;
 	OrderedMap<CharacterStat, Ref<HealthBarIcon>> stats;
 };
+
+} // namespace critters

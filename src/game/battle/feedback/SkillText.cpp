@@ -8,9 +8,9 @@
 #include "game/critters/CharacterStat.h"
 #include "platform/localization/Localizer.h"
 
-namespace {
+namespace critters {
 
-using Velmora::Localizer;
+namespace {
 
 constexpr Color StatusColor{0.12f, 0.94f, 1, 1};
 constexpr float SmallPeak = 0.6f;
@@ -53,3 +53,5 @@ void SkillText::Pop(std::string_view text, const Color& color, float peakScale) 
 	motion.Insert(0, MoveWorldTo(object(), Axis::Y, start.y + ClampTextRise(start, Rise), LifeSeconds));
 	DestroyWhenCompleted(motion.SetTimeScale(1 / GameplaySimulator::ToGameplayTime(1)), object());
 }
+
+} // namespace critters

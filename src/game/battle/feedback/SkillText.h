@@ -3,7 +3,11 @@
 #include "engine/picture/WorldSprite.h"
 #include "engine/scene/ReferenceDescriptor.h"
 
+namespace velmora {
 class Label;
+}
+
+namespace critters {
 
 // A word that floats up over a fighter, for example when an effect is resisted or cleansed. It destroys itself. Its
 // animation follows the game speed.
@@ -24,3 +28,5 @@ public:
 private:
 	void Pop(std::string_view text, const Color& color, float peakScale);
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/critters/CharacterStat.h"
 #include "game/icons/AtlasSprite.h"
 
+namespace critters {
+
 // The icon and the effect that show a temporary stat in battle.
 struct StatVisualData {
 	std::string name;
@@ -24,3 +26,5 @@ struct StatIconDictionary {
 
 	void List(Members& m) { m("statsVisualData", statsVisualData); }
 };
+
+} // namespace critters

@@ -7,6 +7,8 @@
 #include "game/battle/feedback/StatusConditionManager.h"
 #include "game/critters/CharacterBattleStats.h"
 
+namespace critters {
+
 void StatVFXHandler::Effect::Show(bool show) {
 	isWanted = show;
 	if (instance) instance->SetActive(show);
@@ -63,3 +65,5 @@ void StatVFXHandler::Dispose() {
 		effect.handle->Dispose();
 	}
 }
+
+} // namespace critters

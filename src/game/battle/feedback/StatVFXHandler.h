@@ -5,13 +5,18 @@
 #include "engine/tasks/Task.h"
 #include "game/critters/CharacterStat.h"
 
-class CharacterBattleStats;
+namespace velmora {
 class Object;
-class StatusConditionManager;
 class Template;
 struct AssetKey;
 template<class T>
 class AssetHandle;
+} // namespace velmora
+
+namespace critters {
+
+class CharacterBattleStats;
+class StatusConditionManager;
 
 // The looping effects that show a fighter's temporary stats, for example flames or stars. An effect is loaded when it
 // is first needed; afterwards it is only activated and deactivated.
@@ -45,3 +50,5 @@ private:
 	const StatusConditionManager& statusConditionManager;
 	std::vector<Effect> effects;
 };
+
+} // namespace critters

@@ -2,8 +2,12 @@
 
 #include "base/records/Members.h"
 
+namespace critters {
+
 void StatusConditionData::List(Members& m) {
 	m("StatusEffect", statusEffect)("statusPrefab", statusPrefab)("statusIconAddress", statusIconAddress);
 }
 
 void StatusConditionDictionary::List(Members& m) { m("statusConditionDatas", statusConditionDatas); }
+
+} // namespace critters

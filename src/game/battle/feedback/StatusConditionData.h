@@ -4,7 +4,11 @@
 #include "engine/assets/AssetKey.h"
 #include "game/icons/AtlasSprite.h"
 
+namespace velmora {
 class Members;
+}
+
+namespace critters {
 
 ENUM_OF(std::uint8_t, StatusEffect, None, Enrage, Resist);
 
@@ -26,3 +30,5 @@ struct StatusConditionDictionary {
 
 	void List(Members& m);
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 template<class Entry, class Key>
@@ -33,3 +35,5 @@ const StatusConditionData* StatusConditionManager::StatusConditionByType(StatusE
 	return FirstWith(
 		statusConditionDictionary.statusConditionDatas, &StatusConditionData::statusEffect, statusConditionType);
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/battle/feedback/StatIconDictionary.h"
 #include "game/battle/feedback/StatusConditionData.h"
 
+namespace critters {
+
 class IAsyncSpriteProvider;
 
 // Provides how temporary stats and statuses are shown in battle: the icons for health bars, which are loaded once for
@@ -32,3 +34,5 @@ private:
 	EffectIcons effectsIcons_;
 	Disposables disposables;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "engine/scene/ReferenceDescriptor.h"
 #include "engine/text/Label.h"
 
+namespace critters {
+
 // A text that drifts upwards for a second and then destroys itself.
 class StatusText : public Component {
 public:
@@ -21,3 +23,5 @@ public:
 		if (lifetime <= 0) object().Destroy();
 	}
 };
+
+} // namespace critters

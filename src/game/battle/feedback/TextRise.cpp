@@ -5,6 +5,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 // In screen units: the stage label and the boss's bar, plus the height of a large number below them.
@@ -23,3 +25,5 @@ float ClampTextRise(const Vector3& start, float wantedRise) {
 	if (to <= ceiling || to <= from) return wantedRise;
 	return std::max(wantedRise * (ceiling - from) / (to - from), MinRise);
 }
+
+} // namespace critters

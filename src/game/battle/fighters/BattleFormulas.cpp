@@ -5,6 +5,8 @@
 #include "game/critters/AffinitySystemManager.h"
 #include "game/data/Economy.h"
 
+namespace critters {
+
 namespace BattleFormulas {
 namespace {
 
@@ -69,3 +71,5 @@ Vector2 RandomAnnulus(float minRadius, float maxRadius, float minAngle, float ma
 float PercentRoll() { return static_cast<float>(Random::Range(0, 100)); }
 
 } // namespace BattleFormulas
+
+} // namespace critters

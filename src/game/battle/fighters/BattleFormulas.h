@@ -4,6 +4,8 @@
 #include "game/critters/CharacterStat.h"
 #include "game/critters/Traits.h"
 
+namespace critters {
+
 class Economy;
 class IAffinityProvider;
 
@@ -32,3 +34,5 @@ Vector2 RandomAnnulus(float minRadius, float maxRadius, float minAngle, float ma
 float PercentRoll();
 
 } // namespace BattleFormulas
+
+} // namespace critters

@@ -17,6 +17,8 @@
 #include "game/events/SoundEvents.h"
 #include "game/rules/Defines.h"
 
+namespace critters {
+
 namespace {
 
 constexpr float BattleSpeed = 1.6f;
@@ -244,3 +246,5 @@ void CharacterWalk::PlayHealEffect() {
 		if (glow) glow->SetActive(false);
 	});
 }
+
+} // namespace critters

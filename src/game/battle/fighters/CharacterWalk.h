@@ -13,18 +13,23 @@
 #include "game/critters/Traits.h"
 #include "game/skills/CharacterSkillFlags.h"
 
+namespace velmora {
 class Animator;
+class Figure;
+class ParticleSystem;
+class Sprite;
+} // namespace velmora
+
+namespace critters {
+
 class CharacterPack;
 class DamageText;
 class FighterServices;
-class Figure;
 class HealthBar;
 class NewCharacterHandler;
 class NewSkillHandler;
-class ParticleSystem;
 class SkillExecution;
 class SkillText;
-class Sprite;
 class StatVFXHandler;
 struct CharacterSkillInformation;
 
@@ -330,3 +335,5 @@ private:
 
 // True for a fighter that exists and is not dead.
 inline bool IsAlive(const Ref<CharacterWalk>& fighter) { return fighter && !fighter->dead(); }
+
+} // namespace critters

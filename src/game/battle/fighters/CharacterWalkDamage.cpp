@@ -18,6 +18,8 @@
 #include "game/skills/NewSkillHandler.h"
 #include "game/skills/SkillAttributes.h"
 
+namespace critters {
+
 namespace {
 
 using enum CharacterSkillFlags;
@@ -286,3 +288,5 @@ SkillText& CharacterWalk::ShowWord() const {
 	word.transform().SetPosition(TextPosition() - Scatter());
 	return *word.Find<SkillText>();
 }
+
+} // namespace critters

@@ -13,6 +13,8 @@
 #include "game/events/QuestEvents.h"
 #include "game/events/SoundEvents.h"
 
+namespace critters {
+
 namespace {
 
 // In gameplay seconds.
@@ -108,3 +110,5 @@ void CharacterWalk::StepAside() {
 	const Vector3 goal{spot.x - StepAsideDistance, position().y, position().z};
 	DestroyWhenCompleted(MoveWorldTo(object(), goal, GameplaySimulator::ToGameplayTime(StepAsideSeconds)), object());
 }
+
+} // namespace critters

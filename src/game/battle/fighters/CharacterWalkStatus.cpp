@@ -24,6 +24,8 @@
 #include "game/skills/SkillStatManager.h"
 #include "game/tables/SafeValue.h"
 
+namespace critters {
+
 namespace {
 
 using enum CharacterSkillFlags;
@@ -64,7 +66,7 @@ void CharacterWalk::UpdateStat(CharacterStat stat, float value, std::int32_t max
 }
 
 void CharacterWalk::OnStatReceived(CharacterStat stat, CharacterWalk* causer, float) {
-	if (IsBoolean(stat) && !::IsBuff(stat, characterHandler_->GetTemporaryStat(stat)))
+	if (IsBoolean(stat) && !critters::IsBuff(stat, characterHandler_->GetTemporaryStat(stat)))
 		TriggerPassives(TriggerOnReceiveDebuff, causer);
 	if (stat == Stat::Confusion) forceRetarget = true;
 	if (stat == Stat::Dash) UpdateSpeed();
@@ -270,3 +272,5 @@ void CharacterWalk::PerformPassive(const Skill& skill, CharacterSkillFlags trigg
 void CharacterWalk::OnTeamEvent(CharacterSkillFlags trigger, const Ref<CharacterWalk>& other) {
 	if (exists() && !dead_ && !disabled_ && other.get() != this) TriggerPassives(trigger, other.get());
 }
+
+} // namespace critters

@@ -18,6 +18,8 @@
 
 #include <numbers>
 
+namespace critters {
+
 namespace {
 
 // The field ends at this distance from its centre. A fighter outside first moves back in; enemies arrive from there at
@@ -317,3 +319,5 @@ bool CharacterWalk::ConsumeMulticast() {
 	ShowWord().SetupMulticastText(CutToWhole(charges));
 	return true;
 }
+
+} // namespace critters

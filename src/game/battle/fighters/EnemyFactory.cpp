@@ -12,6 +12,8 @@
 #include "game/critters/NewCharacterHandler.h"
 #include "game/data/Economy.h"
 
+namespace critters {
+
 namespace {
 
 std::shared_ptr<CharacterInformation> InformationOf(const EnemyData& species) {
@@ -108,3 +110,5 @@ std::shared_ptr<NewCharacterHandler> EnemyFactory::CreateEnemy(const EnemyAreaDa
 		: entry.nameOverrideKey;
 	return critter;
 }
+
+} // namespace critters

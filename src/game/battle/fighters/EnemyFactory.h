@@ -3,6 +3,8 @@
 #include "base/Owned.h"
 #include "game/battle/fighters/IEnemyManager.h"
 
+namespace critters {
+
 class AreasManager;
 class CharacterFactory;
 class DifficultyManager;
@@ -32,3 +34,5 @@ private:
 	const DifficultyManager& difficultyManager;
 	const CharacterFactory& characterFactory;
 };
+
+} // namespace critters

@@ -1,5 +1,7 @@
 #pragma once
 
+namespace critters {
+
 // Names of the parameters and clips of the fighters' animator, which are defined in content/fighters/Fighter.clips.
 namespace FighterAnimation {
 
@@ -19,3 +21,5 @@ inline constexpr const char* Catch = "CritterBall_catch";
 inline constexpr const char* Flee = "Flee";
 
 } // namespace FighterAnimation
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "base/Owned.h"
 
+namespace critters {
+
 class Economy;
 class IAffinityProvider;
 class ISkillStatProvider;
@@ -22,3 +24,5 @@ public:
 	const ISkillStatProvider& skillStatProvider;
 	const StatusConditionManager& statusConditionManager;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 class ICharacterInstance;
 class NewCharacterHandler;
 struct AreaIndex;
@@ -22,3 +24,5 @@ public:
 		const AreaIndex& stage, std::shared_ptr<ICharacterInstance> capturableCharacterInstance = nullptr,
 		bool forceAllSkillsAvailable = false, const std::vector<std::string>& extraSkills = {}) const = 0;
 };
+
+} // namespace critters

@@ -6,6 +6,8 @@
 #include "game/campaign/gameplay/IGameplayEventTrigger.h"
 #include "game/player/IPlayerCacheReader.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double WalkToBossSeconds = 3;
@@ -76,3 +78,5 @@ void AutoBossDefaultGameFlowController::OnDefeat() {
 	if (IsBossBattle()) autoChallengeBoss = false;
 	DefaultGameFlowController::OnDefeat();
 }
+
+} // namespace critters

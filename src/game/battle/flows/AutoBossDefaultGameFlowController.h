@@ -2,6 +2,8 @@
 
 #include "game/battle/flows/DefaultGameFlowController.h"
 
+namespace critters {
+
 // A variant of the campaign flow in which the boss of the latest stage comes automatically when the stage's progress is
 // complete. After a defeat the player farms the stage, and starts the next boss fight by hand.
 class AutoBossDefaultGameFlowController final : public DefaultGameFlowController {
@@ -24,3 +26,5 @@ private:
 
 	bool autoChallengeBoss = true;
 };
+
+} // namespace critters

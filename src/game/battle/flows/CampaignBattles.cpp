@@ -22,6 +22,8 @@
 #include "game/rewards/IRewarder.h"
 #include "game/roster/IRosterReader.h"
 
+namespace critters {
+
 namespace {
 
 BattleType TypeOf(const DefaultBattle& battle) {
@@ -186,3 +188,5 @@ Task<> DefaultGameFlowController::LoseSequence() {
 	co_await transitionController->PlayExitRightTransition(token);
 	flowChangeLocked = false;
 }
+
+} // namespace critters

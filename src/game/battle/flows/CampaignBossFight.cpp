@@ -10,6 +10,8 @@
 #include "game/campaign/gameplay/IGameplayEventTrigger.h"
 #include "game/campaign/gameplay/IGameplayService.h"
 
+namespace critters {
+
 bool DefaultGameFlowController::TriggerBossFight() {
 	if (!flowChangeLocked) {
 		StartBossFight();
@@ -57,3 +59,5 @@ Task<> DefaultGameFlowController::StartBossFightAsync(CancellationToken cancella
 	flowChangeLocked = false;
 	if (catchesUp) co_await transitionController->PlayExitLeftTransition(cancellation);
 }
+
+} // namespace critters

@@ -12,6 +12,8 @@
 #include "game/data/Economy.h"
 #include "game/rules/IToastFactory.h"
 
+namespace critters {
+
 namespace {
 
 // In gameplay seconds: how long the released critter is seen flying away.
@@ -76,3 +78,5 @@ void DefaultGameFlowController::LeaveCaptureMode() {
 	gameplayCache.TriggerExitCaptureMode();
 	SetupDefaultBattle().Forget();
 }
+
+} // namespace critters

@@ -9,6 +9,8 @@
 #include "game/battle/simulation/GameplaySimulator.h"
 #include "game/campaign/gameplay/IGameplayService.h"
 
+namespace critters {
+
 namespace {
 
 constexpr float WalkOutSeconds = 1;
@@ -71,3 +73,5 @@ Task<> DefaultGameFlowController::PlayPortalTransition(CancellationToken cancell
 	cancellation.ThrowIfCancelled();
 	co_await SetupDefaultBattle();
 }
+
+} // namespace critters

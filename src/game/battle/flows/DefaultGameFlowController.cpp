@@ -12,6 +12,8 @@
 #include "game/player/IPlayerCacheReader.h"
 #include "game/roster/IRosterReader.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double ReloadSeconds = 2;
@@ -159,3 +161,5 @@ void DefaultGameFlowController::Dispose() {
 	CancelAsyncOperations();
 	DisposeEnemies();
 }
+
+} // namespace critters

@@ -7,6 +7,8 @@
 
 #include <optional>
 
+namespace critters {
+
 class Analytics;
 class AreasManager;
 class Economy;
@@ -159,3 +161,5 @@ private:
 	bool fightingBoss = false;
 	bool disposed = false;
 };
+
+} // namespace critters

@@ -16,6 +16,8 @@
 #include "game/dungeons/IDungeonReader.h"
 #include "game/tutorials/ITutorialReader.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double TimeLimitMinutes = 10;
@@ -207,3 +209,5 @@ void DungeonGameFlowController::Dispose() {
 	disposables.Dispose();
 	if (fakeBossCharacter) std::exchange(fakeBossCharacter, nullptr)->Dispose();
 }
+
+} // namespace critters

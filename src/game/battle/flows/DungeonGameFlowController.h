@@ -5,6 +5,8 @@
 #include "game/battle/flows/IGameFlowController.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
 
+namespace critters {
+
 class IDungeonReader;
 class IEnemyManager;
 class IGameplayElementsProvider;
@@ -83,3 +85,5 @@ private:
 	CancellationSource cinematicTokenSource;
 	CancellationSource timerTokenSource;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "engine/scene/Ref.h"
 #include "engine/tasks/Task.h"
 
+namespace critters {
+
 class CharacterWalk;
 class GameStateController;
 class NewCharacterHandler;
@@ -28,3 +30,5 @@ public:
 	// Raised for every fighter that appears in the scene, of both teams. Valid after Prepare.
 	virtual IEventBinder<Ref<CharacterWalk>>& onEnemySpawned() = 0;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include <memory>
 #include <string>
 
+namespace critters {
+
 class NewCharacterHandler;
 
 // Implemented by the screen that plays the full-screen transitions between stages. Each task completes when its
@@ -26,3 +28,5 @@ public:
 	virtual void PlayAreaNameTransition(
 		const std::string& areaNameKey, std::int32_t levelIndex, std::int32_t difficulty) = 0;
 };
+
+} // namespace critters

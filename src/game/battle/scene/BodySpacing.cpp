@@ -2,6 +2,8 @@
 
 #include "game/battle/fighters/CharacterWalk.h"
 
+namespace critters {
+
 namespace {
 
 // The camera looks down at an angle: moving back by this distance appears like moving up by 1.
@@ -98,3 +100,5 @@ void BodySpacing::Relax(float seconds, bool inFight) {
 	}
 	bodies.clear();
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 
 #include <vector>
 
+namespace critters {
+
 class CharacterWalk;
 
 // Keeps the pictures of fighters apart, so that all can be seen. The rules have no collisions: several fighters may
@@ -32,3 +34,5 @@ private:
 
 	std::vector<Body> bodies;
 };
+
+} // namespace critters

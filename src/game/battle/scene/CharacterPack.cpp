@@ -5,6 +5,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 // The order of the spots, from the front of the formation to the back.
@@ -84,3 +86,5 @@ CharacterWalk* CharacterPack::BestAlive(CharacterStat stat, float sign) const {
 void CharacterPack::OnWaveCleared() const {
 	for (const Ref<CharacterWalk>& fighter : NonNullCharacters()) fighter->CheckBattleFinish();
 }
+
+} // namespace critters

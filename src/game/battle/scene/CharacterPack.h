@@ -6,6 +6,8 @@
 
 #include <array>
 
+namespace critters {
+
 class CharacterWalk;
 
 // One team in the battle scene, with five spots for fighters. A destroyed fighter leaves an empty spot; a dead one
@@ -58,3 +60,5 @@ private:
 
 	std::array<Ref<CharacterWalk>, SpotCount> characters_;
 };
+
+} // namespace critters

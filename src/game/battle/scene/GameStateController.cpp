@@ -11,6 +11,8 @@
 #include "game/battle/scenery/WindController.h"
 #include "game/battle/simulation/GameplaySimulator.h"
 
+namespace critters {
+
 namespace {
 
 // In world units per gameplay second. Equal to the scrolling speed of the ground.
@@ -180,3 +182,5 @@ void GameStateController::ShowChest(bool bossChest) {
 void GameStateController::OpenChest(bool bossChest) { scenarioScrollView->scenarioInstance()->OpenChest(bossChest); }
 void GameStateController::HideChest() { scenarioScrollView->HideChests(); }
 void GameStateController::SetBossHealthBar(HealthBar* healthBar) { bossHealthBar = healthBar; }
+
+} // namespace critters

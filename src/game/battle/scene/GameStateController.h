@@ -10,6 +10,8 @@
 #include "game/battle/simulation/GameState.h"
 #include "game/roster/IPartyProvider.h"
 
+namespace critters {
+
 class BenchmarkManager;
 class CharacterPack;
 class CharacterWalk;
@@ -171,3 +173,5 @@ private:
 	bool readyToChangeParty = false;
 	CancellationSource destroyTokenSource;
 };
+
+} // namespace critters

@@ -16,6 +16,8 @@
 #include "game/critters/NewCharacterHandler.h"
 #include "game/events/SoundEvents.h"
 
+namespace critters {
+
 namespace {
 
 constexpr int FrontSpot = CharacterPack::PackOrder.front();
@@ -116,3 +118,5 @@ void GameStateController::SkipCapture() {
 		fighter->KnockOutAndDie();
 	}
 }
+
+} // namespace critters

@@ -15,6 +15,8 @@
 #include "game/logging/AppLogger.h"
 #include "game/skills/NewSkillHandler.h"
 
+namespace critters {
+
 namespace {
 
 constexpr int BossSpot = 3;
@@ -200,3 +202,5 @@ void GameStateController::ReviveEnemies() {
 	}
 	UpdateBattleData();
 }
+
+} // namespace critters

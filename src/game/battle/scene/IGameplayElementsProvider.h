@@ -1,5 +1,7 @@
 #pragma once
 
+namespace critters {
+
 class CharacterPack;
 class CharacterWalk;
 class HealthBar;
@@ -13,3 +15,5 @@ public:
 	// Lets a new enemy team show speech bubbles now and then. Returns immediately.
 	virtual void SetupConversation(CharacterPack& enemyParty) = 0;
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "engine/Time.h"
 #include "engine/scene/Object.h"
 
+namespace critters {
+
 namespace {
 
 constexpr float ForegroundPace = 2;
@@ -31,3 +33,5 @@ void ParallaxBGController::MoveLayers(const std::vector<Ref<Object>>& layers, fl
 		layer->transform().SetPosition(position);
 	}
 }
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "engine/scene/ReferenceDescriptor.h"
 
+namespace critters {
+
 // Parallax scrolling for a background of separate objects. The layers move at three different speeds and wrap around
 // when they leave the view. The owner calls Move once a frame.
 class ParallaxBGController : public Component {
@@ -24,3 +26,5 @@ private:
 
 	bool isInCinematicMode = false;
 };
+
+} // namespace critters

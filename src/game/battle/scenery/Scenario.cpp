@@ -7,6 +7,8 @@
 #include "game/critters/NewCharacterHandler.h"
 #include "game/events/SoundEvents.h"
 
+namespace critters {
+
 namespace {
 
 constexpr float EntryPortalDistance = 4;
@@ -67,3 +69,5 @@ std::shared_ptr<NewCharacterHandler> Scenario::Register(std::shared_ptr<NewChara
 	disposables.Add(data);
 	return data;
 }
+
+} // namespace critters

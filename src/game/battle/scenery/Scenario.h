@@ -7,6 +7,8 @@
 
 #include <optional>
 
+namespace critters {
+
 class NewCharacterHandler;
 
 // Which props the scenery shows at the start.
@@ -54,3 +56,5 @@ private:
 	std::optional<float> randomSeed;
 	Disposables disposables;
 };
+
+} // namespace critters

@@ -9,6 +9,8 @@
 #include "game/battle/scenery/Scenario.h"
 #include "game/battle/simulation/GameplaySimulator.h"
 
+namespace critters {
+
 namespace {
 
 constexpr float PanSpeed = 2;
@@ -88,3 +90,5 @@ Vector3 ScenarioScrollView::rewardPosition() const {
 }
 
 Transform& ScenarioScrollView::chestTransform() const { return scenarioInstance_->chest->object().transform(); }
+
+} // namespace critters

@@ -5,13 +5,18 @@
 #include "engine/scene/ReferenceDescriptor.h"
 #include "engine/tasks/Task.h"
 
-class BenchmarkManager;
+namespace velmora {
 class ParticleSystem;
-class Scenario;
 class Template;
 class Transform;
 template<class T>
 class AssetHandle;
+} // namespace velmora
+
+namespace critters {
+
+class BenchmarkManager;
+class Scenario;
 
 // Loads the scenery and scrolls it while the party walks: the background pans, and the props move past.
 class ScenarioScrollView : public Component {
@@ -50,3 +55,5 @@ private:
 	CancellationSource templateLoadTokenSource;
 	Ref<Scenario> scenarioInstance_;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "engine/scene/ReferenceDescriptor.h"
 #include "game/battle/simulation/GameState.h"
 
+namespace critters {
+
 // Shows a wind effect while the party walks.
 class WindController : public Component {
 public:
@@ -24,3 +26,5 @@ public:
 private:
 	GameState gameState{};
 };
+
+} // namespace critters

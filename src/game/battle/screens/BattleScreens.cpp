@@ -26,6 +26,8 @@
 #include "game/battle/screens/transitions/PortalTransitionViewController.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
 
+namespace critters {
+
 void RegisterBattleScreens() {
 	ComponentTypes::Add<AreaNameTransitionView>("AreaNameTransitionView");
 	ComponentTypes::Add<BattleTimerView>("BattleTimerView");
@@ -83,3 +85,5 @@ std::shared_ptr<PortalTransitionViewController> ViewControllerFactory::CreatePor
 std::shared_ptr<AreaNameTransitionViewController> ViewControllerFactory::CreateAreaNameTransition() {
 	return Create<AreaNameTransitionViewController>();
 }
+
+} // namespace critters

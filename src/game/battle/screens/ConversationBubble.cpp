@@ -7,6 +7,8 @@
 #include "game/battle/simulation/GameplayStatic.h"
 #include "game/ui/widgets/TypeWriterEffect.h"
 
+namespace critters {
+
 namespace {
 
 constexpr float LingerSeconds = 3;
@@ -55,3 +57,5 @@ void ConversationBubble::Follow() {
 	const float reach = std::max(half - 2 * ScreenMargin, 0.0f);
 	body.SetAnchoredPosition({-std::clamp(overhang, -reach, reach), body.anchoredPosition().y});
 }
+
+} // namespace critters

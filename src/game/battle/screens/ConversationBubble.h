@@ -3,8 +3,13 @@
 #include "engine/scene/ReferenceDescriptor.h"
 #include "game/events/Signal.h"
 
-class CharacterWalk;
+namespace velmora {
 class Label;
+}
+
+namespace critters {
+
+class CharacterWalk;
 class TypeWriterEffect;
 
 // A speech bubble over a fighter. It types its text, waits, and raises onSpeechComplete. The battle screen keeps the
@@ -32,3 +37,5 @@ private:
 	float extraLifetime = 0;
 	bool speechComplete = false;
 };
+
+} // namespace critters

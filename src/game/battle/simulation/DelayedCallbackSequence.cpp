@@ -1,5 +1,7 @@
 #include "game/battle/simulation/DelayedCallbackSequence.h"
 
+namespace critters {
+
 void DelayedCallbackSequence::ScheduleCallback(float delay, std::function<void()> callback) {
 	scheduledCallbacks.push_back({delay, std::move(callback)});
 }
@@ -25,3 +27,5 @@ void DelayedCallbackSequences::Execute(float deltaTime) {
 		if (sequences[static_cast<std::size_t>(index)]->Execute(deltaTime)) sequences.erase(sequences.begin() + index);
 	}
 }
+
+} // namespace critters

@@ -6,6 +6,8 @@
 #include <memory>
 #include <vector>
 
+namespace critters {
+
 // A timeline of callbacks in gameplay time, for example the steps of a skill: when effects appear and when hits land.
 // It belongs to one fighter.
 class DelayedCallbackSequence {
@@ -43,3 +45,5 @@ public:
 private:
 	std::vector<std::unique_ptr<DelayedCallbackSequence>> sequences;
 };
+
+} // namespace critters

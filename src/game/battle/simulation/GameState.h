@@ -2,6 +2,8 @@
 
 #include "base/Enum.h"
 
+namespace critters {
+
 // The state of the battle scene. In Undefined and Capturing the fighters are simulated, but the scene neither scrolls
 // nor judges a result.
 ENUM(GameState, Undefined, Walking, Battle, Capturing);
@@ -11,3 +13,5 @@ ENUM(GameStateOrigin, Campaign, Dungeon);
 
 // A scripted movement of the party, which replaces its normal behaviour.
 ENUM(CinematicMode, None, MoveOut, MoveIn);
+
+} // namespace critters

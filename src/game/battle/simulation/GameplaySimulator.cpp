@@ -5,6 +5,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 using Handlers = std::vector<Ref<IGameplaySimulationHandler>>;
@@ -77,3 +79,5 @@ void GameplaySimulator::Dispose() {
 	}
 	gameSpeed = 1;
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "engine/tasks/Task.h"
 #include "game/battle/simulation/IGameplaySimulationHandler.h"
 
+namespace critters {
+
 // The clock and update loop of battles. Gameplay time is frame time multiplied by the game speed, an integer. The
 // battle scene runs one step per frame, in which every registered handler is updated in the order of registration, so
 // that battles are reproducible.
@@ -28,3 +30,5 @@ public:
 	// Call at the end of a battle scene. Destroys all handlers that are still registered and resets the speed.
 	static void Dispose();
 };
+
+} // namespace critters

@@ -1,5 +1,7 @@
 #pragma once
 
+namespace critters {
+
 // An object that is updated with the battle's clock: a fighter or a projectile.
 class IGameplaySimulationHandler {
 public:
@@ -9,3 +11,5 @@ public:
 	virtual void TriggerDestroy() = 0;
 	virtual void SetSimulationSpeed(int speed) = 0;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "engine/math/Geometry.h"
 
+namespace critters {
+
 // Moves a point towards a goal by at most `reach`, without overshooting.
 inline Vector3 MoveTowards(const Vector3& from, const Vector3& goal, float reach) {
 	const Vector3 way = goal - from;
@@ -11,3 +13,5 @@ inline Vector3 MoveTowards(const Vector3& from, const Vector3& goal, float reach
 
 // The point below a position, on the ground.
 inline Vector3 OnGround(const Vector3& position) { return {position.x, 0, position.z}; }
+
+} // namespace critters

@@ -8,6 +8,8 @@
 #include "game/battle/skills/SkillEffects.h"
 #include "game/skills/NewSkillHandler.h"
 
+namespace critters {
+
 void AreaOfEffect::List(Members& m) { m("colliderSize", colliderSize); }
 
 void AreaOfEffect::Setup(std::shared_ptr<NewSkillHandler> newSkill, Ref<CharacterWalk> caster,
@@ -42,3 +44,5 @@ void AreaOfEffect::Pulse() const {
 		if (origin) origin->ApplySkill(*skill, *target, true);
 	}
 }
+
+} // namespace critters

@@ -3,9 +3,14 @@
 #include "engine/math/Geometry.h"
 #include "engine/scene/Component.h"
 
+namespace velmora {
+class Template;
+}
+
+namespace critters {
+
 class CharacterWalk;
 class NewSkillHandler;
-class Template;
 
 // An area of effect on the ground. At fixed intervals it hits or heals its targets that stand in it, as a skill of its
 // caster. It lives for a fixed time, in frame time.
@@ -31,3 +36,5 @@ private:
 	float lifeTimer = 0;
 	float damageTimer = 0;
 };
+
+} // namespace critters

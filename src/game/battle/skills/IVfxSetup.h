@@ -1,6 +1,10 @@
 #pragma once
 
+namespace velmora {
 class Object;
+}
+
+namespace critters {
 
 // An effect that is told its target when it is created.
 class IVfxSetup {
@@ -8,3 +12,5 @@ public:
 	virtual ~IVfxSetup() = default;
 	virtual void SetTarget(const Object& target) = 0;
 };
+
+} // namespace critters

@@ -8,6 +8,8 @@
 #include "game/events/SoundEvents.h"
 #include "game/logging/AppLogger.h"
 
+namespace critters {
+
 namespace {
 
 constexpr float ArrivalDistance = 0.2f;
@@ -76,3 +78,5 @@ void Projectile::Arrive() {
 		AppLogger::Exception(Exception("PE: " + flight.skillId, std::current_exception()));
 	}
 }
+
+} // namespace critters

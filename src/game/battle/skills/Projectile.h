@@ -4,6 +4,8 @@
 #include "game/battle/simulation/IGameplaySimulationHandler.h"
 #include "game/skills/CharacterSkillInformation.h"
 
+namespace critters {
+
 class CharacterWalk;
 
 ENUM(Trajectory, Linear, Parabolic);
@@ -47,3 +49,5 @@ private:
 	Vector3 origin;
 	Vector3 originalScale;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/battle/fighters/CharacterWalk.h"
 #include "game/battle/skills/IVfxSetup.h"
 
+namespace critters {
+
 namespace SkillEffects {
 namespace {
 
@@ -58,3 +60,5 @@ void InstantiateAt(const Template& effect, const CharacterWalk& origin, const st
 }
 
 } // namespace SkillEffects
+
+} // namespace critters

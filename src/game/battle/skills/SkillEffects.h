@@ -4,9 +4,14 @@
 #include "engine/scene/Ref.h"
 #include "game/skills/CharacterSkillInformation.h"
 
-class CharacterWalk;
+namespace velmora {
 class Object;
 class Template;
+} // namespace velmora
+
+namespace critters {
+
+class CharacterWalk;
 
 // Places the short-lived visual effects of skills.
 namespace SkillEffects {
@@ -34,3 +39,5 @@ void InstantiateAt(const Template& effect, const CharacterWalk& origin, const st
 	const Placement& placement);
 
 } // namespace SkillEffects
+
+} // namespace critters

@@ -14,6 +14,8 @@
 #include "game/logging/AppLogger.h"
 #include "game/skills/NewSkillHandler.h"
 
+namespace critters {
+
 namespace {
 
 // The time over which all executions of one use are spread.
@@ -129,3 +131,5 @@ void SkillExecution::Skill(const Use& use, const Targets& targets) const {
 	}
 	if (hasHit) PlayHitSound(*use->skill);
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/battle/simulation/DelayedCallbackSequence.h"
 #include "game/battle/skills/SkillUse.h"
 
+namespace critters {
+
 // Plays the skills of one fighter in one battle. It selects the targets and runs a timeline in gameplay time:
 // anticipation, cast effect, then one or more executions. Each execution creates a SkillHit for every target, which
 // lands at once or with a projectile. The fighter itself computes damage and healing.
@@ -29,3 +31,5 @@ private:
 	Ref<CharacterWalk> origin;
 	DelayedCallbackSequences delayedCallbackSequences;
 };
+
+} // namespace critters

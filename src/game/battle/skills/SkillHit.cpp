@@ -13,6 +13,8 @@
 #include "game/logging/AppLogger.h"
 #include "game/skills/NewSkillHandler.h"
 
+namespace critters {
+
 namespace {
 
 // Fighters are not pushed beyond this distance from the centre of the field.
@@ -94,3 +96,5 @@ void SkillHit::Push() const {
 	goal.x = std::clamp(goal.x + (from > goal.x ? -distance : distance), -PushLimit, PushLimit);
 	MoveWorldTo(currentTarget->object(), goal, PushSeconds).SetEasing(Easing::InOutSine);
 }
+
+} // namespace critters

@@ -2,7 +2,11 @@
 
 #include "game/battle/skills/SkillUse.h"
 
+namespace velmora {
 class Template;
+}
+
+namespace critters {
 
 // One execution of a skill against one target. When it lands, it calls the caster's hitCallback and shows the hit
 // effect. Depending on the skill it also creates an area of effect, damages nearby fighters and pushes the target.
@@ -25,3 +29,5 @@ private:
 	Ref<CharacterWalk> currentTarget;
 	bool pushes;
 };
+
+} // namespace critters

@@ -7,6 +7,8 @@
 #include "game/skills/CharacterSkillInformation.h"
 #include "game/skills/NewSkillHandler.h"
 
+namespace critters {
+
 namespace {
 
 using Fighters = std::vector<Ref<CharacterWalk>>;
@@ -106,3 +108,5 @@ Fighters GetTargets(const SkillUse& use, CharacterWalk& origin, TargetType mask)
 	}
 	return selection.result;
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include <functional>
 #include <memory>
 
+namespace critters {
+
 class CharacterPack;
 class CharacterWalk;
 class NewSkillHandler;
@@ -24,3 +26,5 @@ struct SkillUse {
 	bool noDelay = false;
 	bool hasMulticast = false;
 };
+
+} // namespace critters

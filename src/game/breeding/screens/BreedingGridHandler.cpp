@@ -7,6 +7,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 constexpr Vector2 CellSize{175, 215};
@@ -110,3 +112,5 @@ void BreedingGridHandler::OnCellUpdate(int index, VirtualGridCellContainer& cont
 	SetupCard(*card, critter);
 	if (isOther || wasLocked != card->ViewLocked()) container.DoMotion(VirtualGrid::Motion::BounceAndFade);
 }
+
+} // namespace critters

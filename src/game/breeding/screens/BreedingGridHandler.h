@@ -7,6 +7,8 @@
 
 #include <array>
 
+namespace critters {
+
 class CharacterCardRecycler;
 class CharacterCardViewController;
 class IRosterReader;
@@ -63,3 +65,5 @@ private:
 	BindableEvent<SelectionError> selectionError{true};
 	Disposables disposables;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/Visibility.h"
 
+namespace critters {
+
 void BreedingParentView::List(Members& m) {
 	m("characterContainer", characterContainer)("selectedCharacterCardView", selectedCharacterCardView);
 	m("skillButtonGridView", skillButtonGridView)("parentImages", parentImages);
@@ -18,3 +20,5 @@ void BreedingParentView::SetParentImages(const std::vector<std::shared_ptr<IAsyn
 		parentImages.at(index)->SetProvider(providers[index]);
 	}
 }
+
+} // namespace critters

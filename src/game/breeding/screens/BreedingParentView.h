@@ -6,6 +6,8 @@
 #include <memory>
 #include <vector>
 
+namespace critters {
+
 class AsyncImage;
 class CharacterCardView;
 class CharacterSkillButtonGridView;
@@ -28,3 +30,5 @@ private:
 	std::vector<Ref<AsyncImage>> parentImages;
 	std::vector<Ref<Object>> parentImagesContainers;
 };
+
+} // namespace critters

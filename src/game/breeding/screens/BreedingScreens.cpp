@@ -4,6 +4,8 @@
 #include "game/breeding/screens/Egg.h"
 #include "game/ui/popups/PopupFactory.h"
 
+namespace critters {
+
 void RegisterBreedingScreens() {
 	ComponentTypes::Add<BreedingView>("BreedingView");
 	ComponentTypes::Add<BreedingParentView>("BreedingParentView");
@@ -11,3 +13,5 @@ void RegisterBreedingScreens() {
 }
 
 PopupFactory::Popup PopupFactory::CreateBreedingPopup() { return Push<BreedingViewController>(MenuPresentation); }
+
+} // namespace critters

@@ -11,7 +11,7 @@
 #include "game/wallet/ItemType.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 namespace {
 
@@ -42,7 +42,7 @@ void BreedingView::SetFilter(OrderingMode orderingMode) {
 
 Task<> BreedingView::AnimateEgg(CancellationToken cancellation) {
 	Object& egg = centerEgg->object();
-	RandomGenerator random; // separate, to keep the game's own random sequence reproducible
+	RandomEngine random; // separate, to keep the game's own random sequence reproducible
 	for (const Ref<Object>& piece : animateToCenterOnHatch) {
 		MoveWorldTo(*piece, egg.transform().worldPosition(), FlightSeconds)
 			.SetDelay(random.Range(0.0f, MaxFlightDelay))
@@ -57,3 +57,5 @@ Task<> BreedingView::AnimateEgg(CancellationToken cancellation) {
 	ScaleTo(egg, HatchingScale, FlightSeconds).SetEasing(Easing::InOutCubic);
 	co_await Delay(FlightSeconds, cancellation);
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 class BreedingParentView;
 class Egg;
 class IncreaseRosterButtonView;
@@ -36,3 +38,5 @@ private:
 	std::vector<Ref<Object>> animateToCenterOnHatch;
 	std::vector<Ref<Object>> breedingLines;
 };
+
+} // namespace critters

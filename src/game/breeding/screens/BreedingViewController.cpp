@@ -26,6 +26,8 @@
 #include "game/ui/widgets/InputBlock.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double RequestTimeoutSeconds = 5;
@@ -159,3 +161,5 @@ Task<> BreedingViewController::ExecuteBreedAsync(Critter baby) {
 	co_await Delay(PresenterOpeningSeconds, disposeToken());
 	Dismiss();
 }
+
+} // namespace critters

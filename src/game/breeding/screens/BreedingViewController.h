@@ -4,12 +4,15 @@
 #include "game/breeding/screens/BreedingView.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
+namespace critters {
+
 class CharacterSkillButtonGridViewController;
 
 // Runs the breeding screen. The player selects two parents and pays for the egg. The popup then plays the hatching,
 // presents the baby and closes. BreedingGridHandler decides which critters can be selected.
 class BreedingViewController final : public AnimatedPopupViewController<BreedingView> {
 public:
+	NAMED(BreedingViewController);
 	explicit BreedingViewController(ViewControllerContext& context) : AnimatedPopupViewController(context) {}
 
 	// For tutorials. The handler is called at once when the grid has loaded already.
@@ -39,3 +42,5 @@ private:
 	bool hatching = false;
 	BindableEvent<> gridLoadComplete;
 };
+
+} // namespace critters

@@ -8,6 +8,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 struct EggColors {
@@ -39,3 +41,5 @@ void Egg::Paint(const std::vector<std::string>& ancestorIds) {
 	shell->SetTint(colors.front().shell);
 	for (std::size_t spot = 0; spot < spots.size(); ++spot) spots[spot]->SetTint(colors[spot % colors.size()].spots);
 }
+
+} // namespace critters

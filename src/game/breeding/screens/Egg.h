@@ -6,7 +6,12 @@
 #include <string>
 #include <vector>
 
+namespace velmora {
 class Image;
+}
+
+namespace critters {
+
 struct CharacterInformation;
 
 // Colours an egg, or a piece of its shell, by species, with the colours from "eggs.csv". The egg of a merged species
@@ -23,3 +28,5 @@ private:
 	Ref<Image> shell;
 	std::vector<Ref<Image>> spots;
 };
+
+} // namespace critters

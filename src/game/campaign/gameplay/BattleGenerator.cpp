@@ -17,6 +17,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 constexpr std::int32_t BatchLength = 5;
@@ -109,3 +111,5 @@ std::shared_ptr<RewardPack> BattleGenerator::GenerateRewards(const AreaIndex& st
 	if (stage.bossStage) return rewardsFactory.CreateBossChestRewards(stage);
 	return rewardsFactory.CreateDefaultWaveRewards(stage, waveIndex);
 }
+
+} // namespace critters

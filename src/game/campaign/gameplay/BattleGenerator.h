@@ -9,6 +9,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 class AreasManager;
 class CharacterFactory;
 class CharacterInstance;
@@ -51,3 +53,5 @@ private:
 	CharacterFactory& characterFactory;
 	ScriptedCaptures& scriptedCaptures;
 };
+
+} // namespace critters

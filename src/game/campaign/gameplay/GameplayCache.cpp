@@ -5,6 +5,8 @@
 
 #include <utility>
 
+namespace critters {
+
 GameplayCache::GameplayCache() {
 	DisposeWithCache(partyLocked, autoCapture, gameMode, battleTimer, onTransition, onGameplayReset);
 	DisposeWithCache(onBattleSetup, onBattleStart, onVictory, onDefeat);
@@ -77,3 +79,5 @@ std::shared_ptr<DefaultBattle> GameplayCache::DequeueBattle() {
 void GameplayCache::SetDefaultGameFlowController(std::shared_ptr<IGameFlowController> controller) {
 	flowController = std::move(controller);
 }
+
+} // namespace critters

@@ -10,6 +10,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 class IGameFlowController;
 struct DefaultBattle;
 
@@ -89,3 +91,5 @@ private:
 	mutable BindableEvent<TimeSpan> battleTimer;
 	mutable BindableEvent<TransitionType> onTransition;
 };
+
+} // namespace critters

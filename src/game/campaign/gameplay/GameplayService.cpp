@@ -32,6 +32,8 @@
 #include "game/wallet/ConsumeSource.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 namespace {
 
 // The next batch is requested when so few battles are left.
@@ -266,3 +268,5 @@ void GameplayService::HealCharactersOffBattle(bool fullHeal) {
 	}
 	rosterCache.NotifyCharactersHealed();
 }
+
+} // namespace critters

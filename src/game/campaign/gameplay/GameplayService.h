@@ -8,6 +8,8 @@
 #include <memory>
 #include <string>
 
+namespace critters {
+
 class AreasManager;
 class Economy;
 class IBrokerWriter;
@@ -89,3 +91,5 @@ private:
 	std::int32_t pendingProgressResponses = 0;
 	bool isFetching = false;
 };
+
+} // namespace critters

@@ -10,6 +10,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 struct DefaultBattle;
 
 using BattleBatch = std::vector<std::shared_ptr<DefaultBattle>>;
@@ -52,3 +54,5 @@ public:
 	virtual Task<ResetProgressResponse> ResetProgress(CancellationToken cancellation) = 0;
 	virtual Task<BaseResponse<>> SetSelectedStage(const AreaIndex& stage, CancellationToken cancellation) = 0;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "game/campaign/gameplay/IGameplayReader.h"
 
+namespace critters {
+
 // The interface by which a game mode's flow informs screens about its battles.
 class IGameplayEventTrigger : public IGameplayReader {
 public:
@@ -20,3 +22,5 @@ public:
 	virtual void UnlockPartyManagement() = 0;
 	virtual void LockPartyManagement() = 0;
 };
+
+} // namespace critters

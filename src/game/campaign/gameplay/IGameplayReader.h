@@ -9,6 +9,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 class IGameFlowController;
 struct DefaultBattle;
 
@@ -53,3 +55,5 @@ public:
 	// Not raised again for the same transition.
 	virtual IEventBinder<TransitionType>& onTransitionBinder() const = 0;
 };
+
+} // namespace critters

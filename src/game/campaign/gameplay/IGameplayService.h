@@ -6,6 +6,8 @@
 #include <functional>
 #include <memory>
 
+namespace critters {
+
 class IGameFlowController;
 struct DefaultBattle;
 
@@ -37,3 +39,5 @@ public:
 	virtual void AssignDefaultGameFlowController(std::shared_ptr<IGameFlowController> controller) = 0;
 	virtual void DisposeDefaultGameFlowController() = 0;
 };
+
+} // namespace critters

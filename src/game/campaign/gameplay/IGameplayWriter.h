@@ -5,6 +5,8 @@
 #include <memory>
 #include <vector>
 
+namespace critters {
+
 class IGameFlowController;
 struct DefaultBattle;
 
@@ -25,3 +27,5 @@ public:
 	virtual void SetDefaultGameFlowController(std::shared_ptr<IGameFlowController> controller) = 0;
 	virtual void SetAutoCapture(bool state) = 0;
 };
+
+} // namespace critters

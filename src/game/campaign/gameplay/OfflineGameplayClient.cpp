@@ -32,6 +32,8 @@
 #include "game/wallet/ConsumeSource.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 namespace {
 
 // The first-time tutorials end when the boss of this stage is defeated.
@@ -222,3 +224,5 @@ Task<BaseResponse<>> OfflineGameplayClient::SetSelectedStage(const AreaIndex& st
 		answer.Succeed();
 	});
 }
+
+} // namespace critters

@@ -12,6 +12,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 class AreasManager;
 class BackendBroker;
 class BattleGenerator;
@@ -87,3 +89,5 @@ private:
 	std::shared_ptr<CritterDexStorage> dexStorage;
 	OrderedMap<std::string, std::shared_ptr<DefaultBattle>> battles; // by id
 };
+
+} // namespace critters

@@ -15,6 +15,8 @@
 #include <algorithm>
 #include <array>
 
+namespace critters {
+
 namespace {
 
 constexpr std::array<std::string_view, 3> Starters{"chicken", "hedgehog", "camel"};
@@ -84,3 +86,5 @@ std::string ScriptedCaptures::GetFtueCapturableCharacterId(std::int32_t step, co
 	AppLogger::Error("GetFtueCapturableCharacterId: Unknown base character id: " + starterId);
 	return FallbackSpecies;
 }
+
+} // namespace critters

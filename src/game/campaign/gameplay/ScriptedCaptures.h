@@ -6,6 +6,8 @@
 #include <memory>
 #include <string>
 
+namespace critters {
+
 class CharacterFactory;
 class CharacterInstance;
 class DataPersistenceService;
@@ -38,3 +40,5 @@ private:
 	CharacterFactory& characterFactory;
 	const IRemoteConfig& remoteConfig;
 };
+
+} // namespace critters

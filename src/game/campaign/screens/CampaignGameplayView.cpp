@@ -4,6 +4,10 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/ReferenceDescriptor.h"
 
+namespace critters {
+
 void CampaignGameplayView::List(Members& m) {
 	m("leftSideButtons", leftSideButtons)("rightSideButtons", rightSideButtons);
 }
+
+} // namespace critters

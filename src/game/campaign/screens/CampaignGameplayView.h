@@ -2,7 +2,11 @@
 
 #include "engine/scene/Component.h"
 
+namespace velmora {
 class Object;
+}
+
+namespace critters {
 
 // The part of the campaign screen that shows the battle, with a column of buttons on each side.
 class CampaignGameplayView final : public Component {
@@ -12,3 +16,5 @@ public:
 
 	void List(Members& m) override;
 };
+
+} // namespace critters

@@ -29,6 +29,8 @@
 #include "game/ui/rewards/UIPointsOfInterest.h"
 #include "game/ui/rewards/UIPositionProviders.h"
 
+namespace critters {
+
 namespace {
 
 constexpr std::int32_t BoostedSpeed = 2;
@@ -114,3 +116,5 @@ void CampaignGameplayViewController::Dispose() {
 	ViewController::Dispose();
 	if (gameStateController) gameStateController->object().Destroy();
 }
+
+} // namespace critters

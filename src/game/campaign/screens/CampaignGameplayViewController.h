@@ -3,6 +3,8 @@
 #include "game/campaign/screens/CampaignGameplayView.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 class CaptureModeViewController;
 class GameStateController;
 class IBossButtonViewController;
@@ -57,3 +59,5 @@ private:
 	std::shared_ptr<IResumeAdventureButtonProvider> resumeAdventure;
 	std::map<std::string, std::weak_ptr<IPopup>> dexPopups; // keyed by species
 };
+
+} // namespace critters

@@ -4,6 +4,10 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/ReferenceDescriptor.h"
 
+namespace critters {
+
 void CampaignModeView::List(Members& m) {
 	m("verticalLayoutParent", verticalLayoutParent)("infoTabsParent", infoTabsParent);
 }
+
+} // namespace critters

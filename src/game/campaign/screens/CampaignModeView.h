@@ -2,7 +2,11 @@
 
 #include "engine/scene/Component.h"
 
+namespace velmora {
 class Object;
+}
+
+namespace critters {
 
 // The campaign screen: the battle, the party below it, the details of the selected critter, and the menu bar.
 class CampaignModeView final : public Component {
@@ -12,3 +16,5 @@ public:
 
 	void List(Members& m) override;
 };
+
+} // namespace critters

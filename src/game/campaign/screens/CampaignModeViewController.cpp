@@ -29,6 +29,8 @@
 #include "game/ui/wallet/WalletViewController.h"
 #include "game/wallet/PopupCurrencies.h"
 
+namespace critters {
+
 namespace {
 constexpr double InitialTabTime = 1; // seconds for the tab's popup to open before the screen is revealed
 }
@@ -118,3 +120,5 @@ void CampaignModeViewController::Dispose() {
 		if (popup) popup->Dismiss();
 	}
 }
+
+} // namespace critters

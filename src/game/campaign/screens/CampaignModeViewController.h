@@ -6,6 +6,8 @@
 #include "game/rules/MenuTabType.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 class AudioViewController;
 class IAfkRewardsReader;
 class IPlayerCacheReader;
@@ -55,3 +57,5 @@ private:
 	std::shared_ptr<IPopup> afkRewardsPopup;
 	std::shared_ptr<IPopup> presentedDefeatedPopup;
 };
+
+} // namespace critters

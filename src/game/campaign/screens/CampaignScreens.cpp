@@ -36,6 +36,8 @@
 #include "game/rules/MenuTabType.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
 
+namespace critters {
+
 void RegisterCampaignScreens() {
 	ComponentTypes::Add<AreaInformationView>("AreaInformationView");
 	ComponentTypes::Add<AreaProgressView>("AreaProgressView");
@@ -120,3 +122,5 @@ auto ViewControllerFactory::CreateFeaturesUnlockButton() -> Controller {
 auto ViewControllerFactory::CreateResumeAdventureButton() -> Controller {
 	return Create<ResumeAdventureButtonViewController>();
 }
+
+} // namespace critters

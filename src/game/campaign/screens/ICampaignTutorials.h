@@ -2,6 +2,8 @@
 
 #include "base/events/Disposables.h"
 
+namespace critters {
+
 class CampaignGameplayViewController;
 class CharacterInfoTabsViewController;
 class MenuTabViewController;
@@ -27,3 +29,5 @@ public:
 	// screen.
 	virtual void PrepareTutorials(const CampaignScreenParts& screen, Disposables& owner) = 0;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "engine/scene/Ref.h"
 
+namespace critters {
+
 class UiButton;
 
 // Gives tutorials the button that leads back to the highest stage.
@@ -10,3 +12,5 @@ public:
 	virtual ~IResumeAdventureButtonProvider() = default;
 	virtual Ref<UiButton> resumeButton() const = 0;
 };
+
+} // namespace critters

@@ -27,6 +27,8 @@
 #include "game/wallet/screens/ItemCardViewController.h"
 #include "game/wallet/screens/ItemDetailsPopupViewController.h"
 
+namespace critters {
+
 // Registers the views for critters, equipment and items, and defines the factory functions for their controllers.
 void RegisterCritterScreens() {
 	ComponentTypes::Add<CharacterCardView>("CharacterCardView");
@@ -117,3 +119,5 @@ ViewControllerFactory::Controller ViewControllerFactory::CreateCharacterInfoTab(
 	default: throw ArgumentException("tab: " + NameOf(tab) + " is out of range");
 	}
 }
+
+} // namespace critters

@@ -13,6 +13,8 @@
 #include "platform/device/IPlatformIdentification.h"
 #include "platform/leaderboards/ILeaderboardsService.h"
 
+namespace critters {
+
 void LeaderboardFetcher::List(Members& m) {
 	m("dayInput", dayInput)("monthInput", monthInput)("yearInput", yearInput);
 	m("globalToggle", globalToggle)("loadButton", loadButton)("plat", plat);
@@ -36,7 +38,7 @@ Task<> LeaderboardFetcher::OnLoadButtonClicked() {
 	const auto platform = plat->platformSDK();
 	const auto board = co_await platform->leaderboards->Fetch(
 		globalToggle->isOn() ? globalLeaderboardId() : serverLeaderboardId());
-	const auto top = co_await board->FetchTopEntities(Velmora::Leaderboards::MaxPageSize);
+	const auto top = co_await board->FetchTopEntities(Leaderboards::MaxPageSize);
 	if (!top.IsSuccessful()) std::rethrow_exception(top.exception());
 
 	std::vector<std::string> accountIds;
@@ -51,3 +53,5 @@ Task<> LeaderboardFetcher::OnLoadButtonClicked() {
 	}
 	updated.Trigger();
 }
+
+} // namespace critters

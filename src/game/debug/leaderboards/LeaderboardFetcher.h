@@ -12,13 +12,16 @@
 #include <string>
 #include <vector>
 
+namespace velmora {
 class Button;
-class ProdPlatInitializer;
+class IPlayerProfile;
 class TextInput;
 class Toggle;
-namespace Velmora {
-class IPlayerProfile;
-} // namespace Velmora
+} // namespace velmora
+
+namespace critters {
+
+class ProdPlatInitializer;
 
 // A tool for developers that loads the top of a progression leaderboard, either the global one or that of a week. It
 // uses its own platform SDK and does not need the game. The template LeaderboardViewer is a complete screen for it.
@@ -28,7 +31,7 @@ public:
 		std::string playerId;
 		std::int64_t score = 0;
 		std::int32_t rank = 0;
-		std::shared_ptr<Velmora::IPlayerProfile> profile; // null if the player has not published a profile
+		std::shared_ptr<IPlayerProfile> profile; // null if the player has not published a profile
 	};
 
 	Ref<TextInput> dayInput;
@@ -57,3 +60,5 @@ private:
 	std::vector<LeaderboardEntry> entries;
 	BindableEvent<> updated;
 };
+
+} // namespace critters

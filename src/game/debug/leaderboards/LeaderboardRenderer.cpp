@@ -4,6 +4,8 @@
 #include "game/debug/leaderboards/LeaderboardFetcher.h"
 #include "game/debug/leaderboards/LeaderboardRendererCell.h"
 
+namespace critters {
+
 void LeaderboardRenderer::List(Members& m) { m("cell", cell)("content", content)("fetcher", fetcher); }
 
 void LeaderboardRenderer::OnEnabled() {
@@ -18,3 +20,5 @@ void LeaderboardRenderer::OnLeaderboardUpdated() {
 		copy.Find<LeaderboardRendererCell>()->Render(entry);
 	}
 }
+
+} // namespace critters

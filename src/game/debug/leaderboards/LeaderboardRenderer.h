@@ -6,6 +6,8 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/Ref.h"
 
+namespace critters {
+
 class LeaderboardFetcher;
 class LeaderboardRendererCell;
 
@@ -25,3 +27,5 @@ private:
 
 	Disposables subscriptions;
 };
+
+} // namespace critters

@@ -9,9 +9,11 @@
 #include "game/wallet/ItemType.h"
 #include "platform/profiles/IPlayerProfile.h"
 
+namespace critters {
+
 namespace {
 
-void RenderMetadata(const std::string& key, const Ref<Label>& label, const Velmora::IPlayerProfile* profile) {
+void RenderMetadata(const std::string& key, const Ref<Label>& label, const IPlayerProfile* profile) {
 	if (profile && label) label->SetText(profile->metadata().ValueOr(key, "N/A"));
 }
 
@@ -27,7 +29,7 @@ void LeaderboardRendererCell::List(Members& m) {
 
 void LeaderboardRendererCell::Render(const LeaderboardFetcher::LeaderboardEntry& entry) {
 	using namespace PlayerProfileMetadataKeys;
-	const Velmora::IPlayerProfile* profile = entry.profile.get();
+	const IPlayerProfile* profile = entry.profile.get();
 	nameLabel->SetText(profile && !profile->name().empty() ? profile->name() : "Unknown");
 	scoreLabel->SetText(AreaIndex::FromScore(entry.score).ToText());
 	rankLabel->SetText(ToText(entry.rank));
@@ -41,3 +43,5 @@ void LeaderboardRendererCell::Render(const LeaderboardFetcher::LeaderboardEntry&
 		RenderMetadata(GetPartyMemberIndexKey(slot++), label, profile);
 	}
 }
+
+} // namespace critters

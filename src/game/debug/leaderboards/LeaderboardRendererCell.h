@@ -2,7 +2,11 @@
 
 #include "game/debug/leaderboards/LeaderboardFetcher.h"
 
+namespace velmora {
 class Label;
+}
+
+namespace critters {
 
 // One player in a leaderboard, with values from the public profile.
 class LeaderboardRendererCell : public Component {
@@ -25,3 +29,5 @@ public:
 
 	void List(Members& m) override;
 };
+
+} // namespace critters

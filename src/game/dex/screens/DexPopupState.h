@@ -2,6 +2,8 @@
 
 #include "base/Enum.h"
 
+namespace critters {
+
 // The pages of the dex: the grid of species, one species, the grid of badges, one badge.
 ENUM(DexPopupState, GridView, CritterView, AchievementsGridView, AchievementView);
 
@@ -10,3 +12,5 @@ constexpr bool IsFromCritterDexTab(DexPopupState state) {
 }
 
 constexpr bool IsFromAchievementTab(DexPopupState state) { return !IsFromCritterDexTab(state); }
+
+} // namespace critters

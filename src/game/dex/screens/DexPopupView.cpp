@@ -13,7 +13,7 @@
 #include "game/ui/tabs/TabButton.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 namespace {
 
@@ -114,3 +114,5 @@ void DexPopupView::UpdateDicoveredCrittersCount(int known, int total) {
 void DexPopupView::SetDexScore(std::int64_t score) { dexScore->SetText(std::to_string(score)); }
 
 void DexPopupView::DisableAchievements() { achievementsDexButton->SetActive(false); }
+
+} // namespace critters

@@ -6,6 +6,8 @@
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 class DexAchievementView;
 class DexCritterPageView;
 class TabButton;
@@ -67,3 +69,5 @@ private:
 	BindableEvent<> gridViewEntered;
 	BindableEvent<> achievementsGridViewEntered;
 };
+
+} // namespace critters

@@ -18,6 +18,8 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/rewards/RewardFlights.h"
 
+namespace critters {
+
 namespace {
 
 OrderingMode OrderAfter(OrderingMode order) {
@@ -153,3 +155,5 @@ void DexPopupViewController::TryCollectReward(Ref<DexSquareView> square) {
 	}
 	square->DisableReward();
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/dex/screens/DexPopupView.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
+namespace critters {
+
 class BadgeRepository;
 class CharacterRepository;
 class DexAchievementViewController;
@@ -29,6 +31,7 @@ struct DexOpening {
 // first shown.
 class DexPopupViewController final : public AnimatedPopupViewController<DexPopupView> {
 public:
+	NAMED(DexPopupViewController);
 	DexPopupViewController(DexOpening opening, ViewControllerContext& context);
 
 	void SelectTab(DexPopupState tabType) { view->SetState(tabType, false); }
@@ -66,3 +69,5 @@ private:
 	std::shared_ptr<DexCritterPageViewController> critterPage;
 	std::shared_ptr<DexAchievementViewController> achievement;
 };
+
+} // namespace critters

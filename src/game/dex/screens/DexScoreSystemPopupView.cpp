@@ -6,6 +6,8 @@
 #include "engine/text/Label.h"
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 void DexLeaderboardInfoRow::List(Members& m) {
 	m("rarityPill", rarityPill)("rarityLabel", rarityLabel);
 	m("basicScoreLabel", basicScoreLabel)("evolutionScoreLabel", evolutionScoreLabel);
@@ -20,7 +22,7 @@ void DexScoreSystemPopupView::List(Members& m) {
 void DexScoreSystemPopupView::SetRarityRowData(Rarity rarity, std::int64_t dexScore) {
 	DexLeaderboardInfoRow& row = RowOf(rarity);
 	row.rarityPill->SetTint(ToColor(rarity));
-	Velmora::Localizer::ApplyLocalization(row.rarityLabel, ToLocalizationKey(rarity));
+	Localizer::ApplyLocalization(row.rarityLabel, ToLocalizationKey(rarity));
 	row.rarityLabel->SetTint(LerpValues(ToDarkColor(rarity), Color::Of(0x000000), 0.5));
 	row.basicScoreLabel->SetText(Format("+{0}", dexScore));
 	row.evolutionScoreLabel->SetText(Format("+{0}", dexScore));
@@ -36,3 +38,5 @@ DexLeaderboardInfoRow& DexScoreSystemPopupView::RowOf(Rarity rarity) const {
 	default: throw ArgumentException("rarity is out of range");
 	}
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 // One row of the table: what a critter of this rarity adds to the dex score when it is caught and when it is evolved.
 class DexLeaderboardInfoRow final : public Component {
 public:
@@ -34,3 +36,5 @@ private:
 	Ref<DexLeaderboardInfoRow> epicRow;
 	Ref<DexLeaderboardInfoRow> legendaryRow;
 };
+
+} // namespace critters

@@ -4,9 +4,12 @@
 #include "game/dex/screens/DexScoreSystemPopupView.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
+namespace critters {
+
 // Explains how the dex score is calculated.
 class DexScoreSystemPopupViewController final : public AnimatedPopupViewController<DexScoreSystemPopupView> {
 public:
+	NAMED(DexScoreSystemPopupViewController);
 	explicit DexScoreSystemPopupViewController(ViewControllerContext& context) : AnimatedPopupViewController(context) {}
 
 private:
@@ -21,3 +24,5 @@ private:
 
 	const Economy& economy = Inject();
 };
+
+} // namespace critters

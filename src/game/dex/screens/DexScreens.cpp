@@ -11,6 +11,8 @@
 #include "game/dex/screens/page/DexTraitTableView.h"
 #include "game/ui/popups/PopupFactory.h"
 
+namespace critters {
+
 void RegisterDexScreens() {
 	ComponentTypes::Add<DexAchievementView>("DexAchievementView");
 	ComponentTypes::Add<DexBadgeCardView>("DexBadgeCardView");
@@ -41,3 +43,5 @@ PopupFactory::Popup PopupFactory::CreateDexPopup(bool openAchievementsTab, bool 
 PopupFactory::Popup PopupFactory::CreateDexScoreSystem() {
 	return Push<DexScoreSystemPopupViewController>(DetailPresentation);
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 class IAsyncSpriteProvider;
 
 // One line of dialogue with its speaker.
@@ -14,3 +16,5 @@ struct DialogueLine {
 	std::vector<std::string> dialogueArgs; // replace the placeholders in the text
 	bool isCritter = false;
 };
+
+} // namespace critters

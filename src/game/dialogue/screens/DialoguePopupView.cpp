@@ -13,7 +13,7 @@
 #include "platform/localization/LocalizationArguments.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 namespace {
 
@@ -50,7 +50,7 @@ void DialoguePopupView::Present(const DialogueLine& line) {
 	else
 		Localizer::ApplyLocalization(characterName, line.nameKey);
 	Localizer::ApplyLocalization(dialogueWriter->textComponent,
-		Velmora::LocalizationArguments(line.dialogueKey, {line.dialogueArgs.begin(), line.dialogueArgs.end()}));
+		LocalizationArguments(line.dialogueKey, {line.dialogueArgs.begin(), line.dialogueArgs.end()}));
 	dialogueWriter->Play();
 	// The typewriter effect does not complete by itself for an empty text.
 	if (dialogueWriter->isDone()) dialogueWriter->Finish();
@@ -77,3 +77,5 @@ Sequence DialoguePopupView::DismissSequence() {
 		.Join(FadeTo(*viewGroup, 0, FadeOutTime))
 		.AppendCallback(WhileAlive(this, [this] { CloseAnimationFinished(); }));
 }
+
+} // namespace critters

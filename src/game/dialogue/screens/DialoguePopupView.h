@@ -3,8 +3,13 @@
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
 
-class AsyncImage;
+namespace velmora {
 class Label;
+}
+
+namespace critters {
+
+class AsyncImage;
 class TypeWriterEffect;
 struct DialogueLine;
 
@@ -31,3 +36,5 @@ private:
 	Ref<Object> contentTransform;
 	double presentedTime = 0; // seconds
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "engine/sound/SoundClip.h"
 #include "game/shell/audio/AudioViewController.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double VoiceDelay = 0.25; // seconds, until the panel is open
@@ -34,3 +36,5 @@ void DialoguePopupViewController::PlayVoice() {
 		if (clip && !closed()) audioViewController.PlaySpeechAfter(clip, {});
 	}));
 }
+
+} // namespace critters

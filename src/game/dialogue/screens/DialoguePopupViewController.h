@@ -5,13 +5,19 @@
 #include "game/icons/AddressableHandler.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
-class AudioViewController;
+namespace velmora {
 class SoundClip;
+}
+
+namespace critters {
+
+class AudioViewController;
 
 // Shows one line of dialogue, optionally with a voice, until the player continues. A conversation is a series of these
 // popups.
 class DialoguePopupViewController final : public AnimatedPopupViewController<DialoguePopupView> {
 public:
+	NAMED(DialoguePopupViewController);
 	// Starts loading the voice. soundAddress may be empty.
 	DialoguePopupViewController(DialogueLine line, std::string soundAddress, ViewControllerContext& context);
 
@@ -23,3 +29,5 @@ private:
 	const DialogueLine line;
 	std::shared_ptr<AddressableHandler<SoundClip>> audioClipAssetHandle;
 };
+
+} // namespace critters

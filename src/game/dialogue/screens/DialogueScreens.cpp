@@ -2,6 +2,8 @@
 #include "game/dialogue/screens/DialoguePopupViewController.h"
 #include "game/ui/popups/PopupFactory.h"
 
+namespace critters {
+
 void RegisterDialogueScreens() { ComponentTypes::Add<DialoguePopupView>("DialoguePopupView"); }
 
 PopupFactory::Popup PopupFactory::CreateDialoguePopup(std::shared_ptr<IAsyncSpriteProvider> speaker,
@@ -11,3 +13,5 @@ PopupFactory::Popup PopupFactory::CreateDialoguePopup(std::shared_ptr<IAsyncSpri
 		{.showBehavior = showBehavior, .backgroundType = PopupBackgroundType::Hidden},
 		DialogueLine{std::move(speaker), nameKey, dialogueKey, dialogueArguments, isCritter}, soundAddress);
 }
+
+} // namespace critters

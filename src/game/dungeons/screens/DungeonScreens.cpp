@@ -17,6 +17,8 @@
 #include "game/ui/controllers/ViewControllerFactory.h"
 #include "game/ui/popups/PopupFactory.h"
 
+namespace critters {
+
 void RegisterDungeonScreens() {
 	ComponentTypes::Add<CharacterProgressionCard>("CharacterProgressionCard");
 	ComponentTypes::Add<ComingSoonCellView>("ComingSoonCellView");
@@ -55,3 +57,5 @@ PopupFactory::Popup PopupFactory::CreateDungeonVictory(std::vector<std::shared_p
 PopupFactory::Popup PopupFactory::CreateDungeonDefeat() {
 	return Push<DungeonDefeatPopupViewController>(DetailPresentation);
 }
+
+} // namespace critters

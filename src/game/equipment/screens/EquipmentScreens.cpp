@@ -14,6 +14,8 @@
 #include "game/equipment/screens/upgrade/EquipmentUpgradePopupViewController.h"
 #include "game/ui/popups/PopupFactory.h"
 
+namespace critters {
+
 // The screens that equip, upgrade and sell equipment. The equipment card is registered with the critters' cards.
 void RegisterEquipmentScreens() {
 	ComponentTypes::Add<EquipmentDetailsTooltip>("EquipmentDetailsTooltip");
@@ -45,3 +47,5 @@ PopupFactory::Popup PopupFactory::CreateEquipmentUpgrade(
 PopupFactory::Popup PopupFactory::CreateEquipmentSell() {
 	return Push<SellEquipmentPopupViewController>(DetailPresentation, rewarder());
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/features/screens/FeaturesUnlockPreviewPopupViewController.h"
 #include "game/ui/popups/PopupFactory.h"
 
+namespace critters {
+
 void RegisterFeatureScreens() {
 	ComponentTypes::Add<FeatureUnlockFtuePopupView>("FeatureUnlockFtuePopupView");
 	ComponentTypes::Add<FeaturesUnlockPreviewPopupView>("FeaturesUnlockPreviewPopupView");
@@ -15,3 +17,5 @@ PopupFactory::Popup PopupFactory::CreateFeaturesUnlockPreview() {
 PopupFactory::Popup PopupFactory::CreateFeatureUnlockFtuePopup(std::shared_ptr<FeatureUnlockInformation> feature) {
 	return Push<FeatureUnlockFtuePopupViewController>(DetailPresentation, std::move(feature));
 }
+
+} // namespace critters

@@ -14,7 +14,7 @@
 #include <cmath>
 #include <numbers>
 
-using Velmora::Localizer;
+namespace critters {
 
 namespace {
 
@@ -27,7 +27,7 @@ constexpr float ArrivalScale = 0.3f;
 constexpr double FlyingShare = 0.8; // the share of the flight in which the icon moves; in the rest it shrinks away
 constexpr float DeviationUnit = 0.1f;
 
-Vector3 RandomOffset(RandomGenerator& random, float length) {
+Vector3 RandomOffset(RandomEngine& random, float length) {
 	const float angle = random.Range(0.0f, 2 * std::numbers::pi_v<float>);
 	return {std::cos(angle) * length, std::sin(angle) * length, 0};
 }
@@ -57,7 +57,7 @@ void FeatureUnlockFtuePopupView::AnimateIconFlyToPosition(const Vector3& target)
 	SetInteractable(false);
 	FadeTo(*popupContentGroup, 0, ContentFadeTime);
 
-	RandomGenerator random; // separate, to keep the game's own random sequence reproducible
+	RandomEngine random; // separate, to keep the game's own random sequence reproducible
 	Object& icon = featureIcon->object();
 	const Vector3 pop = icon.transform().worldPosition() + RandomOffset(random, Screen::width() * flyRadius);
 	const Vector3 bend = (pop + target) * 0.5f + RandomOffset(random, Screen::width() * DeviationUnit * flyDeviation);
@@ -73,3 +73,5 @@ void FeatureUnlockFtuePopupView::AnimateIconFlyToPosition(const Vector3& target)
 			iconFlyCompleted_ = true;
 		}));
 }
+
+} // namespace critters

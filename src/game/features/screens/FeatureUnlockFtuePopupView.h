@@ -3,9 +3,14 @@
 #include "engine/math/Geometry.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 
+namespace velmora {
+class Label;
+}
+
+namespace critters {
+
 class AsyncImage;
 class IAsyncSpriteProvider;
-class Label;
 
 // Announces a feature that has just been unlocked. On closing, its icon flies to the button that opens the feature.
 class FeatureUnlockFtuePopupView final : public BaseAnimatedPopupView {
@@ -32,3 +37,5 @@ private:
 	float flyRadius = 0.06f;    // of the pop, in screen widths
 	bool iconFlyCompleted_ = false;
 };
+
+} // namespace critters

@@ -6,6 +6,8 @@
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "game/ui/rewards/UIPointsOfInterest.h"
 
+namespace critters {
+
 FeatureUnlockFtuePopupViewController::FeatureUnlockFtuePopupViewController(
 	std::shared_ptr<FeatureUnlockInformation> featureInfo, ViewControllerContext& context)
 	: AnimatedPopupViewController(context), featureInfo(std::move(featureInfo)) {}
@@ -32,3 +34,5 @@ void FeatureUnlockFtuePopupViewController::HandleClose() {
 		"[FeatureUnlockFtuePopupViewController] Animating icon fly to position: ({0}, {1})", target.x, target.y));
 	view->AnimateIconFlyToPosition(target);
 }
+
+} // namespace critters

@@ -3,12 +3,15 @@
 #include "game/features/screens/FeatureUnlockFtuePopupView.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
+namespace critters {
+
 class UIPointsOfInterest;
 struct FeatureUnlockInformation;
 
 // Announces a feature that has just been unlocked. On closing, it shows the player where to find the feature.
 class FeatureUnlockFtuePopupViewController final : public AnimatedPopupViewController<FeatureUnlockFtuePopupView> {
 public:
+	NAMED(FeatureUnlockFtuePopupViewController);
 	FeatureUnlockFtuePopupViewController(
 		std::shared_ptr<FeatureUnlockInformation> featureInfo, ViewControllerContext& context);
 
@@ -24,3 +27,5 @@ private:
 	const std::shared_ptr<FeatureUnlockInformation> featureInfo;
 	bool isLeaving = false;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "engine/ui/ScrollView.h"
 
+namespace critters {
+
 void FeaturesUnlockPreviewPopupView::List(Members& m) {
 	BaseAnimatedPopupView::List(m);
 	m("closeButton", closeButton)("scrollRect", scrollRect)("contentContainer", contentContainer);
@@ -33,3 +35,5 @@ void FeaturesUnlockPreviewPopupView::SetFeatureCollectedState(FeatureType featur
 }
 
 void FeaturesUnlockPreviewPopupView::ScrollToTop() { scrollRect->SetVerticalNormalizedPosition(1); }
+
+} // namespace critters

@@ -7,7 +7,11 @@
 
 #include <map>
 
+namespace velmora {
 class ScrollView;
+}
+
+namespace critters {
 
 // A scrolling list with one row for each feature.
 class FeaturesUnlockPreviewPopupView final : public BaseAnimatedPopupView {
@@ -33,3 +37,5 @@ private:
 	BindableEvent<FeatureUnlockPreviewCell::CollectPress> featureCollectPressed{true};
 	BindableEvent<FeatureType> featureGoPressed{true};
 };
+
+} // namespace critters

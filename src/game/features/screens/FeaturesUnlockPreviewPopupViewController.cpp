@@ -12,6 +12,8 @@
 #include <algorithm>
 #include <tuple>
 
+namespace critters {
+
 namespace {
 
 void LogDebug(const std::string& message) { AppLogger::Debug("[FeaturesUnlockPreviewPopupViewController] " + message); }
@@ -51,7 +53,7 @@ FeatureUnlockViewData FeaturesUnlockPreviewPopupViewController::CreateViewData(
 	FeatureUnlockViewData data{.featureType = type,
 		.iconProvider = feature.icon.empty() ? nullptr : iconCacheProvider().GetIcon(feature.icon),
 		.nameKey = feature.nameKey,
-		.unlockRequirementText = Velmora::Localizer::Localize(
+		.unlockRequirementText = Localizer::Localize(
 			"reach_level_toast", StageName(areasManager, feature.unlockAreaIndex)),
 		.unlockAreaIndex = feature.unlockAreaIndex,
 		.category = feature.category,
@@ -81,3 +83,5 @@ void FeaturesUnlockPreviewPopupViewController::OnFeatureUnlocked(FeatureType fea
 	view->UpdateFeatureCell(CreateViewData(*feature));
 	LogDebug(Format("Updated cell for unlocked feature: {0}", featureType));
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/features/screens/FeaturesUnlockPreviewPopupView.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
+namespace critters {
+
 class AreasManager;
 class FeaturesUnlockService;
 
@@ -11,6 +13,7 @@ class FeaturesUnlockService;
 class FeaturesUnlockPreviewPopupViewController final
 	: public AnimatedPopupViewController<FeaturesUnlockPreviewPopupView> {
 public:
+	NAMED(FeaturesUnlockPreviewPopupViewController);
 	explicit FeaturesUnlockPreviewPopupViewController(ViewControllerContext& context);
 
 private:
@@ -25,3 +28,5 @@ private:
 	FeaturesUnlockService& featuresUnlockService = Inject();
 	const AreasManager& areasManager = Inject();
 };
+
+} // namespace critters

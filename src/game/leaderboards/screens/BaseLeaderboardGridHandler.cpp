@@ -9,6 +9,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 constexpr float RowHeight = 152;
@@ -79,3 +81,5 @@ void BaseLeaderboardGridHandler::FollowSelfViewInstance() {
 		place.y = myRow() < range.start ? top : bottom;
 	pinned.SetWorldPosition(place);
 }
+
+} // namespace critters

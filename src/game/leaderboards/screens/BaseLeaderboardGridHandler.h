@@ -5,6 +5,8 @@
 #include "game/leaderboards/screens/cards/BaseLeaderboardCardView.h"
 #include "game/ui/lists/PooledGridHandler.h"
 
+namespace critters {
+
 class BaseLeaderboardPopupView;
 class CharacterRepository;
 class IconCacheProvider;
@@ -48,3 +50,5 @@ private:
 	LeaderboardType leaderboardType{};
 	Leaderboard leaderboard;
 };
+
+} // namespace critters

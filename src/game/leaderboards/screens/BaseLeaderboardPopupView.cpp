@@ -9,6 +9,8 @@
 #include "game/ui/tabs/TabButton.h"
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 namespace {
 
 // In seconds.
@@ -49,5 +51,7 @@ Task<> BaseLeaderboardPopupView::SetLoading(bool loading, CancellationToken canc
 
 void BaseLeaderboardPopupView::SetNotice(const std::string& key) {
 	notice->SetActive(!key.empty());
-	if (!key.empty()) Velmora::Localizer::ApplyLocalization(noticeText, key);
+	if (!key.empty()) Localizer::ApplyLocalization(noticeText, key);
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 class BaseLeaderboardCardView;
 class TabButton;
 class VirtualVerticalGridScrollV2;
@@ -59,3 +61,5 @@ public:
 		m("infoButton", infoButton);
 	}
 };
+
+} // namespace critters

@@ -12,6 +12,8 @@
 #include "platform/core/identity/IPlatformPlayer.h"
 #include "platform/device/IPlatformIdentification.h"
 
+namespace critters {
+
 // A leaderboard with tabs for the player's server and for all players. It fetches the selected board while a loading
 // indicator is shown, and again when the player's score has been posted. When requests overlap, the last one wins.
 // Without a network, it shows the cached board, or a message if there is none.
@@ -78,10 +80,12 @@ private:
 	}
 
 	BaseLeaderboardService& leaderboardService;
-	const Velmora::IPlatformIdentification& platId = this->Inject();
+	const IPlatformIdentification& platId = this->Inject();
 	const ILeaderboardsReader& leaderboardsCache = this->Inject();
 	const CharacterRepository& characterRepository = this->Inject();
 	std::shared_ptr<BaseLeaderboardGridHandler> gridHandler;
 	LeaderboardType presentedType{};
 	CancellationSource presentation;
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/leaderboards/screens/BaseLeaderboardGridHandler.h"
 #include "game/leaderboards/screens/cards/DexLeaderboardCardView.h"
 
+namespace critters {
+
 // Shows the entries of the dex leaderboard, whose scores are plain numbers.
 class DexLeaderboardGridHandler final : public BaseLeaderboardGridHandler {
 public:
@@ -13,3 +15,5 @@ private:
 		dynamic_cast<DexLeaderboardCardView&>(card).SetScoreData(std::to_string(entry.score));
 	}
 };
+
+} // namespace critters

@@ -5,9 +5,12 @@
 #include "game/leaderboards/screens/DexLeaderboardGridHandler.h"
 #include "game/ui/popups/PopupFactory.h"
 
+namespace critters {
+
 // The leaderboard of dex scores, with a button that explains how the score is calculated.
 class DexLeaderboardPopupViewController final : public BaseLeaderboardPopupViewController<DexLeaderboardPopupView> {
 public:
+	NAMED(DexLeaderboardPopupViewController);
 	DexLeaderboardPopupViewController(ViewControllerContext& context, DexLeaderboardService& service)
 		: BaseLeaderboardPopupViewController(context, service) {}
 
@@ -22,3 +25,5 @@ private:
 		return std::make_shared<DexLeaderboardGridHandler>(std::move(sources));
 	}
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/leaderboards/screens/cards/StageLeaderboardCardView.h"
 #include "game/ui/popups/PopupFactory.h"
 
+namespace critters {
+
 void RegisterLeaderboardScreens() {
 	ComponentTypes::Add<DexLeaderboardCardView>("DexLeaderboardCardView");
 	ComponentTypes::Add<DexLeaderboardPopupView>("DexLeaderboardPopupView");
@@ -18,3 +20,5 @@ PopupFactory::Popup PopupFactory::CreateStageLeaderboardPopup() {
 PopupFactory::Popup PopupFactory::CreateDexLeaderboardPopup() {
 	return Push<DexLeaderboardPopupViewController>(DetailPresentation);
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/leaderboards/screens/cards/StageLeaderboardCardView.h"
 #include "game/shell/menu/StageName.h"
 
+namespace critters {
+
 namespace {
 
 // Validates the score, which was posted by another player's device and may come from a newer or a manipulated game.
@@ -21,6 +23,8 @@ void StageLeaderboardGridHandler::SetCellDataSpecific(BaseLeaderboardCardView& c
 	if (!IsKnownStage(entry.score)) return stageCard.SetScoreData("-", "", 0);
 	const AreaIndex stage = AreaIndex::FromScore(entry.score);
 	stageCard.SetScoreData(StageName(areasManager, stage),
-		Velmora::Localizer::Localize(difficultyManager.GetDifficulty(stage.difficulty).name).text(),
+		Localizer::Localize(difficultyManager.GetDifficulty(stage.difficulty).name).text(),
 		static_cast<std::size_t>(stage.difficulty));
 }
+
+} // namespace critters

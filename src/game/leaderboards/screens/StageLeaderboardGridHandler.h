@@ -2,6 +2,8 @@
 
 #include "game/leaderboards/screens/BaseLeaderboardGridHandler.h"
 
+namespace critters {
+
 class AreasManager;
 class DifficultyManager;
 
@@ -20,3 +22,5 @@ private:
 	const AreasManager& areasManager;
 	const DifficultyManager& difficultyManager;
 };
+
+} // namespace critters

@@ -6,9 +6,12 @@
 #include "game/leaderboards/screens/BaseLeaderboardPopupViewController.h"
 #include "game/leaderboards/screens/StageLeaderboardGridHandler.h"
 
+namespace critters {
+
 // The leaderboard of the highest stage reached in the campaign.
 class StageLeaderboardPopupViewController final : public BaseLeaderboardPopupViewController<StageLeaderboardPopupView> {
 public:
+	NAMED(StageLeaderboardPopupViewController);
 	StageLeaderboardPopupViewController(ViewControllerContext& context, ProgressionLeaderboardService& service)
 		: BaseLeaderboardPopupViewController(context, service) {}
 
@@ -21,3 +24,5 @@ private:
 	const AreasManager& areasManager = Inject();
 	const DifficultyManager& difficultyManager = Inject();
 };
+
+} // namespace critters

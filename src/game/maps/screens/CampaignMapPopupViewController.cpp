@@ -8,6 +8,8 @@
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
 
+namespace critters {
+
 namespace {
 constexpr double SettleTime = 0.1; // seconds between loading and showing, so that neither stutters
 }
@@ -92,3 +94,5 @@ Task<> CampaignMapPopupViewController::Depart(AreaIndex stage) {
 	view->HideElements();
 	co_await clouds->PlayTransitionOut(disposeToken());
 }
+
+} // namespace critters

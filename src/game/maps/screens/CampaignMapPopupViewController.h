@@ -14,11 +14,14 @@
 #include "game/ui/popups/IPopup.h"
 #include "game/ui/transitions/CloudTransitionViewController.h"
 
+namespace critters {
+
 // The popup of the map tab. It switches between the world map and the map of one region behind a cloud transition, and
 // lets the party travel to the selected stage. The back button leads from a region to the world map, and from there it
 // closes the popup.
 class CampaignMapPopupViewController final : public AnimatedPopupViewController<GenericViewStackPopupView> {
 public:
+	NAMED(CampaignMapPopupViewController);
 	// parentPopup may be null. It is dismissed when a stage is selected.
 	CampaignMapPopupViewController(std::shared_ptr<IPopup> parentPopup, Set currencies, ViewControllerContext& context)
 		: AnimatedPopupViewController(context),
@@ -53,3 +56,5 @@ private:
 	BindableEvent<> regionMapPresented;
 	bool transitioning = false;
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/TemplateRef.h"
 
+namespace critters {
+
 // Shows `count` cells of a list. Existing cells are reused, and surplus ones are hidden. Each newly created cell is
 // passed to onMade(cell, index).
 template<class Cell, class OnMade>
@@ -22,3 +24,5 @@ void FillCells(std::vector<Ref<Cell>>& cells, const std::vector<Data>& records, 
 	FillCells(cells, records.size(), cellTemplate, parent, std::move(onMade));
 	for (std::size_t i = 0; i < records.size(); ++i) cells[i]->Setup(records[i]);
 }
+
+} // namespace critters

@@ -2,8 +2,11 @@
 
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 // For fields that contain either a localization key or plain text.
-inline Velmora::LocalizedString LocalizeOrKeep(const std::string& keyOrText) {
-	using Velmora::Localizer;
-	return Localizer::FindRawText(keyOrText) ? Localizer::Localize(keyOrText) : Velmora::LocalizedString(keyOrText);
+inline LocalizedString LocalizeOrKeep(const std::string& keyOrText) {
+	return Localizer::FindRawText(keyOrText) ? Localizer::Localize(keyOrText) : LocalizedString(keyOrText);
 }
+
+} // namespace critters

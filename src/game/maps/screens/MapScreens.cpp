@@ -23,6 +23,8 @@
 #include "game/ui/popups/PopupPresentationArgs.h"
 #include "game/wallet/PopupCurrencies.h"
 
+namespace critters {
+
 void RegisterMapScreens() {
 	ComponentTypes::Add<AreaIslandView>("AreaIslandView");
 	ComponentTypes::Add<DifficultyDropdownView>("DifficultyDropdownView");
@@ -57,3 +59,5 @@ PopupFactory::Popup PopupFactory::CreateLevelSelectPopup(
 	const AreaIndex& area, const PopupPresentationArgs& presentation) {
 	return Push<LevelSelectPopupViewController>(presentation, area);
 }
+
+} // namespace critters

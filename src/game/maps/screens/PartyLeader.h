@@ -3,6 +3,8 @@
 #include "game/critters/NewCharacterHandler.h"
 #include "game/roster/IPartyProvider.h"
 
+namespace critters {
+
 // The critter that represents the party on maps. Null if the party is empty.
 inline std::shared_ptr<NewCharacterHandler> PartyLeader(IPartyProvider& party) {
 	for (const auto& member : party.GetParty()) {
@@ -10,3 +12,5 @@ inline std::shared_ptr<NewCharacterHandler> PartyLeader(IPartyProvider& party) {
 	}
 	return nullptr;
 }
+
+} // namespace critters

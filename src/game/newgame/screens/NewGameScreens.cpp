@@ -5,6 +5,10 @@
 #include "game/newgame/screens/NewGameViewController.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
 
+namespace critters {
+
 void RegisterNewGameScreens() { ComponentTypes::Add<NewGameView>("NewGameView"); }
 
 auto ViewControllerFactory::CreateNewGame() -> Controller { return Create<NewGameViewController>(); }
+
+} // namespace critters

@@ -15,6 +15,8 @@
 #include "game/skills/screens/tab/CharacterSkillsView.h"
 #include "game/ui/widgets/TypeWriterEffect.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double PanelFadeTime = 0.5;
@@ -126,3 +128,5 @@ void NewGameView::HighlightButton(std::int32_t index) {
 	}
 	buttonScalingSequence = scaling;
 }
+
+} // namespace critters

@@ -6,14 +6,19 @@
 #include "engine/sound/SoundRef.h"
 #include "game/events/Signal.h"
 
+namespace velmora {
 class Animator;
 class Button;
-class CharacterSkillsView;
-class CritterSelectionButton;
 class Figure;
 class Group;
 class Label;
 class Object;
+} // namespace velmora
+
+namespace critters {
+
+class CharacterSkillsView;
+class CritterSelectionButton;
 class TypeWriterEffect;
 
 // The first screen for new players: an introduction in several steps, then the choice of a starter critter. Each step
@@ -70,3 +75,5 @@ private:
 	Tween buttonScalingSequence;
 	Tween selectedCritterSwapSequence;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/ui/controllers/ICharacterSelectionHandler.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 class AudioViewController;
 class NewCharacterHandler;
 class NewGameService;
@@ -43,3 +45,5 @@ private:
 	bool showingCritterSelection = false;
 	bool selectionComplete = false;
 };
+
+} // namespace critters

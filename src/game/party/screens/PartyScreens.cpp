@@ -6,6 +6,8 @@
 #include "game/party/screens/selection/PartySelectionPopupViewController.h"
 #include "game/ui/popups/PopupFactory.h"
 
+namespace critters {
+
 void RegisterPartyScreens() {
 	ComponentTypes::Add<PartyManagementPopupView>("PartyManagementPopupView");
 	ComponentTypes::Add<AdvancedPartyManagementPopupView>("AdvancedPartyManagementPopupView");
@@ -19,9 +21,11 @@ PopupFactory::Popup PopupFactory::CreatePartyManagement(Party party) {
 	return Push<PartyManagementPopupViewController>(DefaultPresentationArgs, std::move(party));
 }
 
-PopupFactory::Popup PopupFactory::CreatePartySelection(Party party, const Velmora::LocalizedString& confirmationText,
+PopupFactory::Popup PopupFactory::CreatePartySelection(Party party, const LocalizedString& confirmationText,
 	UIButtonIcon confirmationIcon, const Color& costTextColor, std::shared_ptr<DungeonConfig> dungeon) {
 	return Push<PartySelectionPopupViewController>(DetailPresentation, std::move(party),
 		PartySelectionPopupViewController::ConfirmButton{confirmationText, confirmationIcon, costTextColor},
 		std::move(dungeon));
 }
+
+} // namespace critters

@@ -6,11 +6,13 @@
 #include "game/profiles/PlayerProfileMetadataKeys.h"
 #include "platform/profiles/IPlayerProfile.h"
 
+namespace critters {
+
 using PlayerProfileMetadataKeys::MetadataVersion;
 
 namespace {
 
-void SetVersion(Velmora::IPlayerProfile& profile, std::int32_t version) {
+void SetVersion(IPlayerProfile& profile, std::int32_t version) {
 	auto metadata = profile.metadata();
 	metadata.Set(MetadataVersion, ToText(version));
 	profile.SetMetadata(std::move(metadata));
@@ -18,7 +20,7 @@ void SetVersion(Velmora::IPlayerProfile& profile, std::int32_t version) {
 
 } // namespace
 
-bool MetadataPatch::Apply(Velmora::IPlayerProfile& profile) const {
+bool MetadataPatch::Apply(IPlayerProfile& profile) const {
 	if (!profile.metadata().Contains(MetadataVersion)) SetVersion(profile, 0);
 	const std::string stored = profile.metadata().At(MetadataVersion);
 	std::int32_t version = 0;
@@ -31,3 +33,5 @@ bool MetadataPatch::Apply(Velmora::IPlayerProfile& profile) const {
 	SetVersion(profile, toVersion());
 	return true;
 }
+
+} // namespace critters

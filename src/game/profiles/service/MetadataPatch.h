@@ -2,9 +2,11 @@
 
 #include <cstdint>
 
-namespace Velmora {
+namespace velmora {
 class IPlayerProfile;
-} // namespace Velmora
+}
+
+namespace critters {
 
 // One step of the schema migration of a profile's metadata. The metadata hold their version, so applying all patches in
 // ascending order updates a profile of any age.
@@ -16,8 +18,10 @@ public:
 	virtual std::int32_t toVersion() const = 0;
 	// Returns whether the profile had the version that this patch starts from. A profile without a version gets
 	// version 0.
-	bool Apply(Velmora::IPlayerProfile& profile) const;
+	bool Apply(IPlayerProfile& profile) const;
 
 protected:
-	virtual void Migrate(Velmora::IPlayerProfile& profile) const = 0;
+	virtual void Migrate(IPlayerProfile& profile) const = 0;
 };
+
+} // namespace critters

@@ -10,6 +10,12 @@
 #include <string>
 #include <vector>
 
+namespace velmora {
+class IPlayerProfileManager;
+}
+
+namespace critters {
+
 class IEquipmentsReader;
 class IPlayerProfileClient;
 class IPlayerProfileWriter;
@@ -17,9 +23,6 @@ class IPlayerProfilesWriter;
 class IRosterReader;
 class IWalletReader;
 class MetadataPatch;
-namespace Velmora {
-class IPlayerProfileManager;
-} // namespace Velmora
 
 // Keeps the player's public profile stored and published, and fetches those of others for the leaderboards. Once per
 // session, when there is a network, it fetches the player's own profile and adds current statistics to it. From then
@@ -31,7 +34,7 @@ public:
 	// The patches are applied in the order in which they are registered.
 	PlayerProfileService(ServiceContext& context, IPlayerProfileClient& playerProfileClient,
 		IPlayerProfileWriter& profileCache, IPlayerProfilesWriter& profilesCache,
-		Velmora::IPlayerProfileManager& playerProfileManager, IWalletReader& wallet, IRosterReader& roster,
+		IPlayerProfileManager& playerProfileManager, IWalletReader& wallet, IRosterReader& roster,
 		IEquipmentsReader& equipments, MetadataPatches metadataPatches)
 		: BaseService("PlayerProfileService", context),
 		  playerProfileClient(playerProfileClient),
@@ -51,7 +54,7 @@ public:
 		std::vector<std::string> accountIds, CancellationToken cancellation);
 	// Fetches the player's own profile into its cache, and returns that. Null without a network. Throws
 	// PlatformRequestException, also when no profile has ever been published.
-	Task<const Velmora::IPlayerProfile*> FetchMyPlayerProfileAsync(CancellationToken cancellation);
+	Task<const IPlayerProfile*> FetchMyPlayerProfileAsync(CancellationToken cancellation);
 	// Stores the player's profile, and publishes it unless there is no network for several seconds.
 	Task<> PublishPlayerProfile(CancellationToken cancellation);
 
@@ -59,12 +62,12 @@ private:
 	Task<> LoadAndPrepare();
 	void OnProfileChanged();
 	void MigratePlayerProfile();
-	Velmora::IPlayerProfile::Metadata CollectFigures();
+	IPlayerProfile::Metadata CollectFigures();
 
 	IPlayerProfileClient& playerProfileClient;
 	IPlayerProfileWriter& profileCache;
 	IPlayerProfilesWriter& profilesCache;
-	Velmora::IPlayerProfileManager& playerProfileManager;
+	IPlayerProfileManager& playerProfileManager;
 	IWalletReader& wallet;
 	IRosterReader& roster;
 	IEquipmentsReader& equipments;
@@ -72,3 +75,5 @@ private:
 	bool publishesChanges = false;
 	bool isAdoptingFetchedProfile = false;
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "engine/tasks/Completion.h"
 #include "game/requests/PlatformRequestException.h"
 
+namespace critters {
+
 namespace ProfileRequests {
 
 namespace {
@@ -11,7 +13,7 @@ template<class T, class Call>
 Task<T> ToTask(const Call& call, CancellationToken cancellation) {
 	const Completion<T> outcome;
 	const auto succeed = [outcome](const T& value) { outcome.TrySet(value); };
-	const auto fail = [outcome](const Velmora::PlayerProfileError& error) {
+	const auto fail = [outcome](const PlayerProfileError& error) {
 		outcome.TryFail(std::make_exception_ptr(PlatformRequestException(error.errorCode, error.errorMessage)));
 	};
 	call(succeed, fail);
@@ -36,3 +38,5 @@ Task<Profile> Publish(Manager& manager, Profile profile, CancellationToken cance
 }
 
 } // namespace ProfileRequests
+
+} // namespace critters

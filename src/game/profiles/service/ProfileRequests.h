@@ -9,11 +9,13 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 // Wraps the callbacks of the platform's profile manager as tasks. An error throws PlatformRequestException.
 namespace ProfileRequests {
 
-using Manager = Velmora::IPlayerProfileManager;
-using Profile = std::shared_ptr<Velmora::IPlayerProfile>;
+using Manager = IPlayerProfileManager;
+using Profile = std::shared_ptr<IPlayerProfile>;
 
 Task<Profile> FetchOwn(Manager& manager, CancellationToken cancellation);
 Task<Manager::Profiles> FetchPublic(
@@ -21,3 +23,5 @@ Task<Manager::Profiles> FetchPublic(
 Task<Profile> Publish(Manager& manager, Profile profile, CancellationToken cancellation);
 
 } // namespace ProfileRequests
+
+} // namespace critters

@@ -2,6 +2,10 @@
 #include "game/quests/screens/QuestsPopupViewController.h"
 #include "game/ui/popups/PopupFactory.h"
 
+namespace critters {
+
 void RegisterQuestScreens() { ComponentTypes::Add<QuestsPopupView>("QuestsPopupView"); }
 
 PopupFactory::Popup PopupFactory::CreateQuests() { return Push<QuestsPopupViewController>(DefaultPresentationArgs); }
+
+} // namespace critters

@@ -9,6 +9,8 @@
 #include "game/ui/widgets/UiButton.h"
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 // Lists the daily quests, with the reward for completing all of them, a countdown, and a button that collects all
 // rewards.
 class QuestsPopupView final : public BaseAnimatedPopupView {
@@ -20,7 +22,7 @@ public:
 	Ref<UiButton> collectAllButton;
 
 	void SetRefreshTimeText(std::string_view refreshKey, TimeSpan left) {
-		Velmora::Localizer::ApplyLocalization(
+		Localizer::ApplyLocalization(
 			refreshTimeText, refreshKey, Format("{0:D2}:{1:D2}:{2:D2}", left.hours(), left.minutes(), left.seconds()));
 	}
 
@@ -39,3 +41,5 @@ public:
 private:
 	Ref<Label> refreshTimeText;
 };
+
+} // namespace critters

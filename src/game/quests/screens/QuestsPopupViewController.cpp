@@ -13,6 +13,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 // In seconds.
@@ -144,3 +146,5 @@ void QuestsPopupViewController::LaunchNextFlight() {
 	waitingFlights.pop_front();
 	popupFactory.rewarder()->PresentAndApply(flight.pack, RewardSource::DailyQuest, flight.presentation);
 }
+
+} // namespace critters

@@ -8,6 +8,8 @@
 
 #include <deque>
 
+namespace critters {
+
 class DailyQuestsService;
 class UINavigator;
 struct QuestsRepository;
@@ -16,6 +18,7 @@ struct QuestsRepository;
 // collected together fly to the wallet one after another. When the popup closes, the remaining ones start at once.
 class QuestsPopupViewController final : public AnimatedPopupViewController<QuestsPopupView> {
 public:
+	NAMED(QuestsPopupViewController);
 	explicit QuestsPopupViewController(ViewControllerContext& context);
 
 private:
@@ -50,3 +53,5 @@ private:
 	bool isLaunching = false;
 	CancellationSource refreshTimer;
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/roster/IRosterReader.h"
 #include "game/roster/screens/RosterSizeExpansionHandler.h"
 
+namespace critters {
+
 IncreaseRosterButtonViewController::IncreaseRosterButtonViewController(
 	Ref<IncreaseRosterButtonView> view, ViewControllerContext& context)
 	: ViewController(context, view) {}
@@ -19,3 +21,5 @@ Task<> IncreaseRosterButtonViewController::OnLoadComplete(CancellationToken) {
 void IncreaseRosterButtonViewController::UpdateCounter() {
 	if (view) view->UpdateCounter(rosterCache.rosterSize(), expansionHandler.capacity());
 }
+
+} // namespace critters

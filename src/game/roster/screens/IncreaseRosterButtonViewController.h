@@ -3,6 +3,8 @@
 #include "game/ui/cells/IncreaseRosterButtonView.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 class IRosterReader;
 class RosterSizeExpansionHandler;
 
@@ -18,3 +20,5 @@ private:
 	RosterSizeExpansionHandler& expansionHandler = Inject();
 	IRosterReader& rosterCache = Inject();
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "engine/scene/TemplateRef.h"
 #include "engine/ui/RecyclingGrid.h"
 
+namespace critters {
+
 // A recycling grid of critters and consumables, with the templates of its cells.
 class RecyclingCritterGridView final : public Component {
 public:
@@ -15,3 +17,5 @@ public:
 		m("advancedImageCell", advancedImageCell);
 	}
 };
+
+} // namespace critters

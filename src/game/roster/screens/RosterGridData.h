@@ -2,6 +2,8 @@
 
 #include "game/critters/screens/cards/CharacterGridData.h"
 
+namespace critters {
+
 // A critter of the roster's grid, with the data that it is sorted by.
 class RosterGridData final : public CharacterGridData {
 public:
@@ -11,3 +13,5 @@ public:
 
 	bool isInParty() const { return isEquipped(); }
 };
+
+} // namespace critters

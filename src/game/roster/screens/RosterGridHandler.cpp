@@ -7,6 +7,8 @@
 #include "game/roster/RosterService.h"
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
 
+namespace critters {
+
 namespace {
 
 using CellMotion = VirtualGridCellContainer::Motion;
@@ -104,3 +106,5 @@ RosterGridHandler::PresentedCards RosterGridHandler::GetPresentedCards() const {
 	std::ranges::sort(presented, {}, [](const auto& entry) { return entry.second->index; });
 	return presented;
 }
+
+} // namespace critters

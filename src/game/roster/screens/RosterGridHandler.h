@@ -7,6 +7,8 @@
 #include "game/roster/screens/RosterGridData.h"
 #include "game/ui/lists/IVirtualGridHandler.h"
 
+namespace critters {
+
 class CharacterCardRecycler;
 class CharacterCardViewController;
 class IRosterReader;
@@ -55,3 +57,5 @@ private:
 	Critter selectedCharacter;
 	Disposables disposables;
 };
+
+} // namespace critters

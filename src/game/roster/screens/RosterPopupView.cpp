@@ -16,6 +16,8 @@
 #include "game/ui/widgets/Visibility.h"
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 namespace {
 constexpr double SlideSeconds = 0.25;
 }
@@ -78,7 +80,7 @@ void RosterPopupView::SetPower(float powerScore) {
 }
 
 void RosterPopupView::SetFilter(OrderingMode mode) {
-	Velmora::Localizer::ApplyLocalization(critterFilterName, ToFilterNameKey(mode));
+	Localizer::ApplyLocalization(critterFilterName, ToFilterNameKey(mode));
 }
 
 void RosterPopupView::ShowCritters(bool withRelics) {
@@ -117,3 +119,5 @@ void RosterPopupView::HideRelicsGrid() {
 		SetVisibility(*relicsGridCanvasGroup, false);
 	});
 }
+
+} // namespace critters

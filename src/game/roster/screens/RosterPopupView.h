@@ -5,13 +5,18 @@
 #include "game/critters/OrderingMode.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 
+namespace velmora {
+class Graphic;
+class Label;
+} // namespace velmora
+
+namespace critters {
+
 class AsyncImage;
 class CharacterEquipmentView;
 class CharacterInformationView;
 class CharacterSkillButtonView;
-class Graphic;
 class IncreaseRosterButtonView;
-class Label;
 class NewCharacterHandler;
 class SkillTooltip;
 class UiButton;
@@ -76,3 +81,5 @@ private:
 
 	Tween relicsMotion;
 };
+
+} // namespace critters

@@ -17,6 +17,8 @@
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
 #include "game/ui/popups/PopupFactory.h"
 
+namespace critters {
+
 // A separate object to avoid a reference cycle: the popup owns the equipment tab, which in turn owns the selection.
 class RosterSelection final : public ICharacterSelectionHandler {
 public:
@@ -190,3 +192,5 @@ Ref<IClickable> RosterPopupViewController::GetCardByCharacter(const Critter& cri
 	}
 	return nullptr;
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/shell/menu/MenuPopups.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
+namespace critters {
+
 class CharacterEquipmentViewController;
 class CharacterService;
 class ICharacterEquipmentInstance;
@@ -20,6 +22,7 @@ class RosterService;
 // equipment. Equipment is handled by the embedded equipment tab, which follows the selection.
 class RosterPopupViewController final : public AnimatedPopupViewController<RosterPopupView>, public IRosterPopup {
 public:
+	NAMED(RosterPopupViewController);
 	using Critter = std::shared_ptr<NewCharacterHandler>;
 
 	// The selected critter may be null.
@@ -74,3 +77,5 @@ private:
 	bool presentEquipmentOnLoad = false;
 	bool isReady = false;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/ui/controllers/ViewControllerFactory.h"
 #include "game/ui/popups/PopupFactory.h"
 
+namespace critters {
+
 void RegisterRosterScreens() {
 	ComponentTypes::Add<RosterPopupView>("RosterPopupView");
 	ComponentTypes::Add<RecyclingCritterGridView>("RecyclingCritterGridView");
@@ -18,3 +20,5 @@ std::shared_ptr<IncreaseRosterButtonViewController> ViewControllerFactory::Creat
 	Ref<IncreaseRosterButtonView> view) {
 	return Create<IncreaseRosterButtonViewController>(view);
 }
+
+} // namespace critters

@@ -11,7 +11,7 @@
 #include "game/ui/popups/stack/PopupStackViewController.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 std::int32_t RosterSizeExpansionHandler::expansionCount() const { return rosterCache.rosterExpansionsBinder().value(); }
 
@@ -58,3 +58,5 @@ void RosterSizeExpansionHandler::Purchase(std::int32_t offeredAtCount) {
 	// If two offers were open at the same time, the price of the second is outdated after the first purchase.
 	if (expansionCount() == offeredAtCount) rosterService.PurchaseRosterIncrease();
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 
 #include <cstdint>
 
+namespace critters {
+
 class Economy;
 class IBrokerReader;
 class IPopup;
@@ -47,3 +49,5 @@ private:
 	std::int32_t reservedSlots = 0;
 	std::weak_ptr<IPopup> offer;
 };
+
+} // namespace critters

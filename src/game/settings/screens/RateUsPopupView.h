@@ -3,6 +3,8 @@
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 // A popup with a row of five stars to rate the game.
 class RateUsPopupView final : public BaseAnimatedPopupView {
 public:
@@ -14,3 +16,5 @@ public:
 		m("starButtons", starButtons)("fiveStarButton", fiveStarButton);
 	}
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "engine/tasks/Completion.h"
 #include "game/logging/AppLogger.h"
 
+namespace critters {
+
 namespace {
 
 using ReviewStep = decltype(&IStoreReview::Request);
@@ -44,3 +46,5 @@ void RateUsPopupViewController::OnFiveStarButtonPressed() {
 	Close();
 	RateUsAsync().Forget();
 }
+
+} // namespace critters

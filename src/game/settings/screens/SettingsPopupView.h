@@ -5,6 +5,8 @@
 #include "game/ui/widgets/ProviderButton.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 // The settings popup: three toggles, and the buttons for the account.
 class SettingsPopupView final : public BaseAnimatedPopupView {
 public:
@@ -24,3 +26,5 @@ public:
 		m("deleteAccountButton", deleteAccountButton)("tournamentButton", tournamentButton);
 	}
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/settings/screens/SettingsPopupView.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
+namespace critters {
+
 class AudioViewController;
 class IPlayerCacheReader;
 class IToastFactory;
@@ -13,6 +15,7 @@ class SettingsService;
 // tournament. Its confirmation popups close it, so their callbacks keep the controller alive and do not use the view.
 class SettingsPopupViewController final : public AnimatedPopupViewController<SettingsPopupView> {
 public:
+	NAMED(SettingsPopupViewController);
 	explicit SettingsPopupViewController(ViewControllerContext& context);
 
 private:
@@ -25,7 +28,7 @@ private:
 
 	void SetupProviders();
 	void RefreshProviders();
-	void ConnectToProvider(Velmora::ProviderType providerType);
+	void ConnectToProvider(ProviderType providerType);
 	void DisconnectAllProviders();
 	void ShowDeleteAccountPopup();
 	Task<> DeleteAccount();
@@ -43,3 +46,5 @@ private:
 	IToastFactory& toastFactory = Inject();
 	bool isConnecting = false;
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/settings/screens/SettingsPopupViewController.h"
 #include "game/ui/popups/PopupFactory.h"
 
+namespace critters {
+
 void RegisterSettingsScreens() {
 	ComponentTypes::Add<RateUsPopupView>("RateUsPopupView");
 	ComponentTypes::Add<SettingsPopupView>("SettingsPopupView");
@@ -16,3 +18,5 @@ PopupFactory::Popup PopupFactory::CreateRateUsPopup() {
 	return Push<RateUsPopupViewController>(
 		{.showBehavior = PopupShowBehavior::HideAll, .backgroundType = PopupBackgroundType::Dark});
 }
+
+} // namespace critters

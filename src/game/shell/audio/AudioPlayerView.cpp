@@ -5,6 +5,8 @@
 #include "engine/scene/ReferenceDescriptor.h"
 #include "engine/tasks/Waits.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double MusicFadeTime = 2; // seconds
@@ -87,3 +89,5 @@ void AudioPlayerView::SetSoundEnabled(bool enabled) {
 bool AudioPlayerView::IsSoundEnabled() const {
 	return speechAudioSource->enabled() && uiEffectsAudioSource->enabled() && effectsAudioSource->enabled();
 }
+
+} // namespace critters

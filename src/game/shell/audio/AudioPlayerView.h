@@ -5,6 +5,8 @@
 #include "engine/sound/SoundSource.h"
 #include "engine/tasks/Cancellation.h"
 
+namespace critters {
+
 // The audio sources of the game. Their volumes in the template set the mix between music, speech and effects.
 class AudioPlayerView : public Component {
 public:
@@ -51,3 +53,5 @@ private:
 	CancellationSource musicLoop;
 	Tween musicFade;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "engine/tasks/Waits.h"
 #include "game/settings/SettingsService.h"
 
+namespace critters {
+
 namespace {
 
 AssetKey AddressOf(UiSound sound, const AudioConfig& config) {
@@ -117,3 +119,5 @@ AudioViewController::Clip AudioViewController::EffectAt(const AssetKey& address)
 	if (!handler) handler = Own(Make<ClipHandler>(address));
 	return handler->loadedAsset();
 }
+
+} // namespace critters

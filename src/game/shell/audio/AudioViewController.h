@@ -9,6 +9,8 @@
 #include "game/sound/AudioConfig.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 class SettingsService;
 
 // Plays music, UI and battle sounds, and speech. Other code requests sounds through event channels (PlayUISoundEvent,
@@ -59,5 +61,7 @@ private:
 	double nextBattleNoise = 0;
 	CancellationSource trackLoad;
 	CancellationSource scheduledSpeech;
-	RandomGenerator random; // sounds only: the game's own generator must stay reproducible
+	RandomEngine random; // sounds only: the game's own generator must stay reproducible
 };
+
+} // namespace critters

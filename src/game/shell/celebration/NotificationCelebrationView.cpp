@@ -17,7 +17,7 @@
 #include "game/ui/widgets/AsyncImage.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 namespace {
 constexpr float HiddenMargin = 50; // beyond the banner's own height
@@ -145,3 +145,5 @@ void NotificationCelebrationView::FinishWithSlideOut(Sequence sequence, Callback
 		onComplete();
 	});
 }
+
+} // namespace critters

@@ -8,16 +8,21 @@
 #include "game/events/Signal.h"
 #include "game/ui/cells/AdvancedImageCellData.h"
 
-class AsyncImage;
+namespace velmora {
 class Button;
 class Group;
-class IAsyncSpriteProvider;
-class INotificationData;
 class Image;
 class Label;
 class Object;
 class ParticleSystem;
 class Rectangle;
+} // namespace velmora
+
+namespace critters {
+
+class AsyncImage;
+class IAsyncSpriteProvider;
+class INotificationData;
 
 // The banner that slides down when a badge or a quest is completed. It darkens the game, shows the rewards one by one,
 // stays for a while, and slides out. It takes taps only while it stands still.
@@ -81,3 +86,5 @@ private:
 	Vector2 visiblePosition;
 	Vector2 hiddenPosition;
 };
+
+} // namespace critters

@@ -23,6 +23,8 @@
 #include "game/wallet/AmountText.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 NotificationCelebrationViewController::NotificationCelebrationViewController(ViewControllerContext& context)
 	: ViewController(context) {}
 
@@ -152,3 +154,5 @@ void NotificationCelebrationViewController::OnBannerClicked(const Notification& 
 		popupFactory.CreateQuests();
 	FinishCurrent();
 }
+
+} // namespace critters

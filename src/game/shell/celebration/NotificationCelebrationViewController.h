@@ -8,6 +8,8 @@
 
 #include <deque>
 
+namespace critters {
+
 class BadgeRepository;
 class DailyQuestsService;
 class DexService;
@@ -54,3 +56,5 @@ private:
 	std::deque<Notification> notificationQueue;
 	bool animating = false;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "game/ui/popups/PopupArguments.h"
 
+namespace critters {
+
 // Interfaces of the popups behind the menu tabs, for the menu bar and UINavigator.
 
 // The store popup, which can scroll to a section while it is open.
@@ -17,3 +19,5 @@ public:
 	virtual ~IRosterPopup() = default;
 	virtual void PresentEquipmentOnLoad() = 0;
 };
+
+} // namespace critters

@@ -13,6 +13,8 @@
 #include "game/store/StoreService.h"
 #include "game/wallet/IWalletReader.h"
 
+namespace critters {
+
 MenuTabBadges::MenuTabBadges(Ref<MenuTabView> view, IRemoteConfig& remoteConfig, IDexReader& dexCache,
 	IStoreReader& storeCache, StoreService& storeService, IEquipmentsReader& equipmentsCache,
 	IPlayerCacheReader& playerCache, IWalletReader& walletCache, IBrokerReader& broker,
@@ -69,3 +71,5 @@ void MenuTabBadges::CheckDungeons() {
 			dungeon->unlockAreaIndex <= playerCache.highestAchievedStage() && broker.Get(dungeon->entryFeeType) > 0;
 	}));
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "engine/tasks/Cancellation.h"
 #include "game/shell/menu/MenuTabView.h"
 
+namespace critters {
+
 class IBrokerReader;
 class IDexReader;
 class IEquipmentsReader;
@@ -44,3 +46,5 @@ private:
 	Disposables bindings;
 	CancellationSource storeWait;
 };
+
+} // namespace critters

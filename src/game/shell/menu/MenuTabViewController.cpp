@@ -13,6 +13,8 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/popups/stack/PopupStackViewController.h"
 
+namespace critters {
+
 namespace {
 
 constexpr AreaIndex ShopUnlockStage{0, 0, 4};
@@ -140,3 +142,5 @@ std::optional<Vector3> MenuTabViewController::GetMenuTabPosition(MenuTabType tab
 	if (!button) return std::nullopt;
 	return button->object().transform().worldPosition();
 }
+
+} // namespace critters

@@ -6,6 +6,8 @@
 #include "game/ui/rewards/UIPositionProviders.h"
 #include "game/ui/tabs/BaseTabViewController.h"
 
+namespace critters {
+
 class AreasManager;
 class BenchmarkManager;
 class FeatureUnlockRepository;
@@ -61,3 +63,5 @@ private:
 	std::weak_ptr<IPopup> latestPopup;
 	Token closeBinding; // for exactly this popup, since an earlier one of the same tab may still be closing
 };
+
+} // namespace critters

@@ -5,11 +5,15 @@
 #include "game/campaign/AreasManager.h"
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 // The display name of a stage, for example "Clover Meadow - 4".
 inline std::string StageName(const std::string& areaNameKey, std::int32_t levelIndex) {
-	return Format("{0} - {1}", Velmora::Localizer::Localize(areaNameKey), levelIndex + 1);
+	return Format("{0} - {1}", Localizer::Localize(areaNameKey), levelIndex + 1);
 }
 
 inline std::string StageName(const AreasManager& areas, const AreaIndex& stage) {
 	return StageName(areas.GetAreaData(stage).areaName, stage.level);
 }
+
+} // namespace critters

@@ -9,6 +9,8 @@
 #include "game/shell/menu/MenuTabViewController.h"
 #include "game/shell/menu/StageName.h"
 
+namespace critters {
+
 namespace {
 
 // The stages that the toasts name: the second and the fifth level of the second area.
@@ -40,3 +42,5 @@ bool UINavigator::OpenOrExplain(MenuTabViewController& menu, MenuTabType tab, co
 		toastFactory.ShowToast("beat_level_toast", ToastLayer::Popup, {StageName(areasManager, stageToBeat)});
 	return isAvailable;
 }
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "base/Owned.h"
 
+namespace critters {
+
 enum class MenuTabType : std::uint8_t;
 class AreasManager;
 class IRemoteConfig;
@@ -39,3 +41,5 @@ private:
 	IRemoteConfig& remoteConfig;
 	std::weak_ptr<MenuTabViewController> menuBar;
 };
+
+} // namespace critters

@@ -14,6 +14,8 @@
 #include "game/skills/screens/unlock/SkillUnlockPopupViewController.h"
 #include "game/ui/popups/PopupFactory.h"
 
+namespace critters {
+
 void RegisterSkillScreens() {
 	ComponentTypes::Add<CharacterSkillButtonView>("CharacterSkillButtonView");
 	ComponentTypes::Add<CharacterSkillButtonGridView>("CharacterSkillButtonGridView");
@@ -45,3 +47,5 @@ PopupFactory::Popup PopupFactory::CreateSkillUnlockPopup(Critter critter, std::i
 	presentation.closeOnEscape = false;
 	return Push<SkillUnlockPopupViewController>(presentation, std::move(critter), skillIndex);
 }
+
+} // namespace critters

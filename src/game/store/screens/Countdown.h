@@ -5,6 +5,8 @@
 #include "engine/Time.h"
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 // Returns true once a second, so that a view need not redraw its countdowns in every frame.
 class SecondTicker {
 public:
@@ -24,5 +26,7 @@ private:
 inline std::string CountdownText(TimeSpan left) { return Format("{0:hh\\:mm\\:ss}", std::max(left, TimeSpan::Zero)); }
 
 inline std::string EndsInText(TimeSpan left) {
-	return Velmora::Localizer::Localize("ends_in").text() + " " + CountdownText(left);
+	return Localizer::Localize("ends_in").text() + " " + CountdownText(left);
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/ui/popups/PopupPresentationArgs.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 // Tells the player that they are out of a resource (OOR), and offers to open the store.
 namespace OORPopupHelper {
 
@@ -12,3 +14,5 @@ inline void Show(PopupFactory& popupFactory, ItemType itemType, PopupShowBehavio
 }
 
 } // namespace OORPopupHelper
+
+} // namespace critters

@@ -13,7 +13,7 @@
 #include "game/wallet/PopupCurrencies.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 void SharedPopupOptions::PresentSlotPurchaseOption(const Economy& economy, PopupFactory& popupFactory,
 	const IRosterReader& rosterCache, RosterService& rosterService, bool triggerSmartGemPurchase,
@@ -46,3 +46,5 @@ void SharedPopupOptions::PresentSlotPurchaseOption(const Economy& economy, Popup
 										.currenciesToDisplay = PopupCurrencies::HardCurrencyOnly},
 		showBehavior);
 }
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "game/ui/popups/PopupPresentationArgs.h"
 
+namespace critters {
+
 class Economy;
 class IRosterReader;
 class PopupFactory;
@@ -17,3 +19,5 @@ void PresentSlotPurchaseOption(const Economy& economy, PopupFactory& popupFactor
 	std::function<void()> onPurchaseSuccess = {});
 
 } // namespace SharedPopupOptions
+
+} // namespace critters

@@ -22,6 +22,8 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "game/wallet/screens/ItemDetailsPopupViewController.h"
 
+namespace critters {
+
 namespace {
 
 StoreTabType TabOf(TargetSection targetSection) {
@@ -147,3 +149,5 @@ std::shared_ptr<SmartOORPopupViewController> PopupFactory::CreateSmartOORPopup(
 PopupFactory::Popup PopupFactory::CreateSmartGemsPurchase(std::int64_t requiredHardCurrency) {
 	return Push<SmartGemsPopupViewController>(DetailPresentation, requiredHardCurrency);
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "engine/scene/Object.h"
 #include "game/store/screens/Countdown.h"
 
+namespace critters {
+
 namespace {
 
 constexpr Vector2 LargeCellSize{964, 580};
@@ -30,8 +32,7 @@ void StoreSectionBoard::SetupBoard(const StoreSectionInfo& info, std::int64_t re
 	shopCellGrid->InvalidateMeasure();
 
 	object().SetName(NameOf(info.section));
-	Velmora::Localizer::ApplyLocalization(
-		sectionTitleText, Velmora::Localizer::Localize(info.sectionKey).ToTitleCase());
+	Localizer::ApplyLocalization(sectionTitleText, Localizer::Localize(info.sectionKey).ToTitleCase());
 	sectionBannerImage->SetTint(info.sectionColor);
 	sectionBodyImage->SetTint(Lighten(info.sectionColor));
 	refreshCostText->SetText(std::to_string(refreshCost));
@@ -42,3 +43,5 @@ void StoreSectionBoard::UpdateTimer(std::optional<TimeSpan> timeUntilExpiration)
 	timerHolder->SetActive(timeUntilExpiration.has_value());
 	if (timeUntilExpiration) timerText->SetText(EndsInText(*timeUntilExpiration));
 }
+
+} // namespace critters

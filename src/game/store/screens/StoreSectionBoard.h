@@ -7,6 +7,8 @@
 #include "game/store/StoreSection.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 ENUM(CellLayout, Small, Large);
 
 // The title, colour and layout of a store section.
@@ -46,3 +48,5 @@ private:
 	Ref<Grid> shopCellGrid;
 	Vector2 smallCellSize;
 };
+
+} // namespace critters

@@ -9,6 +9,8 @@
 #include "game/ui/widgets/AsyncImage.h"
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 void CharacterTrainView::List(Members& m) {
 	CharacterInfoBaseView::List(m);
 	m("information", information)("rankStars", rankStars)("characterImage", characterImage);
@@ -43,7 +45,7 @@ void CharacterTrainView::SetLevel(std::int32_t level) {
 
 void CharacterTrainView::SetXpValue(std::int64_t value) {
 	if (character->level() >= character->maxLevel() || maxXpValue <= 0) {
-		Velmora::Localizer::ApplyLocalization(xpValueLabel, "xp_max_label");
+		Localizer::ApplyLocalization(xpValueLabel, "xp_max_label");
 		return xpSlider->SetValue(xpSlider->maximum());
 	}
 	xpValueLabel->SetText(Format("XP: {0}/{1}", value, maxXpValue));
@@ -68,3 +70,5 @@ void CharacterTrainView::SetDynamicStatsState(bool state) {
 	dynamicStatsView->object().SetActive(state);
 	dynamicStatsCloseLayout->SetActive(state);
 }
+
+} // namespace critters

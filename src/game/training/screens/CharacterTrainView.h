@@ -4,12 +4,17 @@
 #include "game/critters/screens/information/CharacterInfoBaseView.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace velmora {
+class Slider;
+}
+
+namespace critters {
+
 class AsyncImage;
 class CharacterInformationView;
 class DynamicStatsView;
 class NewCharacterHandler;
 class RankStars;
-class Slider;
 
 // A summary of a critter, with buttons to train and to lock it. Its lower half can switch to the critter's battle
 // stats. The host calls Setup and handles the two events.
@@ -60,3 +65,5 @@ private:
 	bool showingDynamic = false;
 	BindableEvent<bool> lockPressed{true};
 };
+
+} // namespace critters

@@ -13,7 +13,7 @@
 
 #include <algorithm>
 
-using Velmora::Localizer;
+namespace critters {
 
 void CharacterUpgradeEvolutionMenuPopupView::Tab::List(Members& m) {
 	m("tab", tab)("button", button)("panel", panel)("tipKey", tipKey);
@@ -88,3 +88,5 @@ void CharacterUpgradeEvolutionMenuPopupView::PresentCharacter(const std::shared_
 void CharacterUpgradeEvolutionMenuPopupView::SetFilter(OrderingMode orderingMode) {
 	Localizer::ApplyLocalization(filterName, ToFilterNameKey(orderingMode));
 }
+
+} // namespace critters

@@ -6,6 +6,8 @@
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/tabs/TabButton.h"
 
+namespace critters {
+
 class BaseUpgradeView;
 class LevelUpgradeView;
 class NewCharacterHandler;
@@ -75,3 +77,5 @@ private:
 	std::vector<Ref<Object>> characterSelectionComponents;
 	BindableEvent<std::size_t> slotPressed{true};
 };
+
+} // namespace critters

@@ -21,7 +21,8 @@
 
 #include <algorithm>
 
-using Velmora::Localizer;
+namespace critters {
+
 using VirtualCellExtensions::AsClickable;
 using TrainPopup = CharacterUpgradeEvolutionMenuPopupViewController;
 
@@ -230,3 +231,5 @@ Ref<IClickable> TrainPopup::GetConsumableCard(std::int32_t index) const {
 	const auto cells = gridHandler->FindCells(&UpgradeOffering::isConsumable);
 	return index >= 0 && index < std::ssize(cells) ? AsClickable(cells[static_cast<std::size_t>(index)].cell) : nullptr;
 }
+
+} // namespace critters

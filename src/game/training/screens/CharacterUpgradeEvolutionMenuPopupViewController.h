@@ -5,6 +5,8 @@
 #include "game/training/screens/tabs/SkillUpgradeViewController.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
+namespace critters {
+
 class CharacterUpgradeGridHandler;
 class IUIStateWriter;
 class RankEvolutionViewController;
@@ -15,6 +17,7 @@ class RankEvolutionViewController;
 class CharacterUpgradeEvolutionMenuPopupViewController final
 	: public AnimatedPopupViewController<CharacterUpgradeEvolutionMenuPopupView> {
 public:
+	NAMED(CharacterUpgradeEvolutionMenuPopupViewController);
 	using Critter = std::shared_ptr<NewCharacterHandler>;
 
 	// The critter is used only if the UI state asks to open the popup with a selection.
@@ -67,3 +70,5 @@ private:
 	UpgradeTab lastPresentedTab = UpgradeTab::Level; // the player's last choice, which selection mode keeps
 	OrderingMode orderingMode = OrderingMode::Rank;
 };
+
+} // namespace critters

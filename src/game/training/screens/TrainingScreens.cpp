@@ -9,6 +9,8 @@
 #include "game/training/screens/tabs/UpgradeXpBar.h"
 #include "game/ui/popups/PopupFactory.h"
 
+namespace critters {
+
 namespace {
 
 // The celebration popups have their own background, which covers the whole screen.
@@ -58,3 +60,5 @@ PopupFactory::Popup PopupFactory::CreateEvolutionGuidePopup() {
 	presentation.stopRenderingGameplay = true;
 	return Push<EvolutionGuidePopupViewController>(presentation);
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "base/events/WhileAlive.h"
 #include "engine/motion/ComponentMotions.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double HandFadeTime = 0.2; // seconds
@@ -88,3 +90,5 @@ void InteractionPromptPopupView::HideHand() {
 	fadeTween.Kill();
 	fadeTween = FadeTo(*handSprite, 0, HandFadeTime).WhenCompleted([hand = hand] { hand->SetActive(false); });
 }
+
+} // namespace critters

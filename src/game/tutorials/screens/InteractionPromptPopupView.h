@@ -9,6 +9,8 @@
 #include "game/ui/popups/PopupArguments.h"
 #include "game/ui/widgets/IClickable.h"
 
+namespace critters {
+
 // Shows a pointing hand and a copy of the target. The copy is placed above the dark overlay, exactly over the original,
 // and passes the player's tap on to it.
 class InteractionPromptPopupView final : public BaseAnimatedPopupView {
@@ -38,3 +40,5 @@ private:
 	Ref<Rectangle> copyTransform;
 	Tween fadeTween;
 };
+
+} // namespace critters

@@ -8,6 +8,8 @@
 #include "game/logging/AppLogger.h"
 #include "game/ui/widgets/InputBlock.h"
 
+namespace critters {
+
 namespace {
 constexpr int MaxAttempts = 5;
 }
@@ -72,3 +74,5 @@ Task<Ref<IClickable>> InteractionPromptPopupViewController::FindTarget(std::size
 	}
 	co_return target;
 }
+
+} // namespace critters

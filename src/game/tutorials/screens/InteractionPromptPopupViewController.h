@@ -8,11 +8,14 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/widgets/IClickable.h"
 
+namespace critters {
+
 // Darkens the screen and points at one target after another until the player has tapped them all. Each target is
 // determined only when its turn comes, so it may belong to a screen that the previous tap opens. The player cannot
 // close this popup; if a target does not appear in time, it closes by itself.
 class InteractionPromptPopupViewController final : public AnimatedPopupViewController<InteractionPromptPopupView> {
 public:
+	NAMED(InteractionPromptPopupViewController);
 	// The name under which a script can block input until the prompt is shown.
 	static constexpr const char* InteractionBlocker = "InteractionPromptInteractionBlocker";
 	static constexpr double TargetTimeout = 5; // seconds
@@ -43,3 +46,5 @@ private:
 	bool followed_ = false;
 	bool gaveUp_ = false;
 };
+
+} // namespace critters

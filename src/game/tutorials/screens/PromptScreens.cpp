@@ -7,6 +7,8 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/popups/PopupPresentationArgs.h"
 
+namespace critters {
+
 void RegisterPromptScreens() { ComponentTypes::Add<InteractionPromptPopupView>("InteractionPromptPopupView"); }
 
 PopupFactory::Popup PopupFactory::CreateInteractionPromptPopup(std::vector<ClickableGetter> getters, bool enqueue,
@@ -17,3 +19,5 @@ PopupFactory::Popup PopupFactory::CreateInteractionPromptPopup(std::vector<Click
 		{.showBehavior = showBehavior, .backgroundType = PopupBackgroundType::Dark}, std::move(getters),
 		std::move(handFlagsPerStep), delay);
 }
+
+} // namespace critters

@@ -16,6 +16,8 @@
 #include "game/tutorials/TutorialService.h"
 #include "game/tutorials/scripts/TutorialDirector.h"
 
+namespace critters {
+
 BaseTutorialController::BaseTutorialController(const CampaignScreenParts& screen, Scope& resolver)
 	: resolver(resolver),
 	  screen(screen),
@@ -110,3 +112,5 @@ void BaseTutorialController::Dispose() {
 	disposables.Dispose();
 	director->Dispose();
 }
+
+} // namespace critters

@@ -17,6 +17,8 @@
 #include "base/events/Disposables.h"
 #include "engine/tasks/Task.h"
 
+namespace critters {
+
 class Analytics;
 class FeaturesUnlockService;
 class IGameplayWriter;
@@ -104,3 +106,5 @@ private:
 	BindableEvent<> tutorialComplete;
 	bool scheduled_ = false;
 };
+
+} // namespace critters

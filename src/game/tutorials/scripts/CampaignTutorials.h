@@ -5,6 +5,8 @@
 #include "engine/injection/Container.h"
 #include "game/campaign/screens/ICampaignTutorials.h"
 
+namespace critters {
+
 class BaseTutorialController;
 
 // Selects the tutorials for a campaign screen. It completes those that the player has already passed, and prepares the
@@ -40,3 +42,5 @@ private:
 };
 
 void RegisterTutorialScripts(Scope& scope);
+
+} // namespace critters

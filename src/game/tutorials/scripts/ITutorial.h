@@ -1,5 +1,7 @@
 #pragma once
 
+namespace critters {
+
 // A tutorial, as the campaign screen uses it.
 class ITutorial : public IDisposable {
 public:
@@ -10,3 +12,5 @@ public:
 	virtual void Execute(std::int8_t step) = 0;
 	virtual IBindableEvent<>& onTutorialComplete() = 0;
 };
+
+} // namespace critters

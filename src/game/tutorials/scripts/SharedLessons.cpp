@@ -23,6 +23,8 @@
 #include "game/ui/lists/VirtualGridCellContainer.h"
 #include "game/ui/widgets/IClickable.h"
 
+namespace critters {
+
 namespace SharedLessons {
 
 Target Fixed(Ref<IClickable> clickable) {
@@ -154,3 +156,5 @@ Task<> EnterFirstDungeon(TutorialDirector& director) {
 }
 
 } // namespace SharedLessons
+
+} // namespace critters

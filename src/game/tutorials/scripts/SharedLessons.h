@@ -9,6 +9,8 @@
 
 #include "engine/tasks/Task.h"
 
+namespace critters {
+
 class BreedingView;
 class RosterPopupViewController;
 class VirtualGridCellContainer;
@@ -58,3 +60,5 @@ Task<> OfferBoss(TutorialDirector& director, std::shared_ptr<IBossButtonViewCont
 Task<> EnterFirstDungeon(TutorialDirector& director);
 
 } // namespace SharedLessons
+
+} // namespace critters

@@ -22,6 +22,8 @@
 #include "game/campaign/gameplay/IGameplayWriter.h"
 #include "game/critters/NewCharacterHandler.h"
 
+namespace critters {
+
 namespace {
 constexpr double GapBetweenPopups = 0.3; // seconds; a closing popup may open the next one
 }
@@ -155,3 +157,5 @@ void TutorialDirector::Dispose() {
 	}
 	for (const auto& [address, portrait] : portraits) portrait->Dispose();
 }
+
+} // namespace critters

@@ -14,6 +14,8 @@
 
 #include <stdexcept>
 
+namespace critters {
+
 class IGameplayWriter;
 class NewCharacterHandler;
 class SpriteAddressableHandler;
@@ -128,3 +130,5 @@ private:
 	bool holdsEscape = false;
 	bool holdsWalking = false;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/events/SoundEvents.h"
 #include "game/logging/AppLogger.h"
 
+namespace critters {
+
 namespace {
 
 void ShowText(Object& container, Label& label, std::string_view text) {
@@ -73,3 +75,5 @@ void ConsumableCell::List(Members& m) {
 	AdvancedImageCell::List(m);
 	m("checkmark", checkmark).Required();
 }
+
+} // namespace critters

@@ -6,6 +6,8 @@
 #include "game/ui/cells/SimpleImageCell.h"
 #include "game/ui/widgets/LongPressEventTrigger.h"
 
+namespace critters {
+
 // The tile of every list of rewards, loot and offers: an image cell with texts in its corners, stars for a rank, and
 // marks for what is locked or collected. It can be tapped.
 class AdvancedImageCell : public SimpleImageCell,
@@ -57,3 +59,5 @@ public:
 private:
 	Ref<Object> checkmark;
 };
+
+} // namespace critters

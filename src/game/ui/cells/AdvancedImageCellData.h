@@ -6,6 +6,8 @@
 #include <optional>
 #include <string>
 
+namespace critters {
+
 class IAsyncSpriteProvider;
 
 // The display data of an AdvancedImageCell. An empty text hides its label.
@@ -30,3 +32,5 @@ struct EquipmentInfoArgs {
 	std::string setName{};
 	std::string equipmentName{};
 };
+
+} // namespace critters

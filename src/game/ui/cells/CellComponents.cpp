@@ -7,6 +7,8 @@
 #include "game/ui/cells/XpView.h"
 #include "game/ui/charts/RadarChart.h"
 
+namespace critters {
+
 void RegisterCellComponents() {
 	ComponentTypes::Add<SimpleImageCell>("SimpleImageCell");
 	ComponentTypes::Add<AdvancedImageCell>("AdvancedImageCell");
@@ -19,3 +21,5 @@ void RegisterCellComponents() {
 	ComponentTypes::Add<RadarChart>("RadarChart");
 	ComponentTypes::Add<RadarChartGraphic>("RadarChartGraphic");
 }
+
+} // namespace critters

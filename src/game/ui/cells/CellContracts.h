@@ -3,6 +3,8 @@
 #include "base/events/BindableEvent.h"
 #include "engine/scene/Ref.h"
 
+namespace critters {
+
 // A cell that is bound to a data record. Lists call Setup whenever they reuse the cell for another one.
 template<class Data>
 class IDataSetup {
@@ -22,3 +24,5 @@ public:
 protected:
 	~IPressHandler() = default;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 namespace {
 
 void ShowButton(Button* button, bool shown) {
@@ -20,7 +22,7 @@ void FeatureUnlockPreviewCell::OnCreated() {
 void FeatureUnlockPreviewCell::Setup(const FeatureUnlockViewData& data) {
 	featureType = data.featureType;
 	if (featureIcon && data.iconProvider) featureIcon->SetProvider(data.iconProvider);
-	if (featureNameText) Velmora::Localizer::ApplyLocalization(featureNameText, data.nameKey);
+	if (featureNameText) Localizer::ApplyLocalization(featureNameText, data.nameKey);
 	if (featureDescriptionText) featureDescriptionText->SetText(data.unlockRequirementText);
 	ShowReward(data);
 	if (data.isRewardCollected) return ShowState(State::Collected);
@@ -63,3 +65,5 @@ void FeatureUnlockPreviewCell::List(Members& m) {
 	m("completedFG", completedFG)("checkmark", checkmark)("collectButton", collectButton)("goButton", goButton);
 	m("shinyMotionController", shinyMotionController);
 }
+
+} // namespace critters

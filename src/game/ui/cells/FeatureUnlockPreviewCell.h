@@ -6,6 +6,8 @@
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 struct FeatureUnlockViewData {
 	FeatureType featureType{};
 	std::shared_ptr<IAsyncSpriteProvider> iconProvider{};
@@ -62,3 +64,5 @@ private:
 	BindableEvent<CollectPress> collectPressed{true};
 	BindableEvent<FeatureType> goPressed{true};
 };
+
+} // namespace critters

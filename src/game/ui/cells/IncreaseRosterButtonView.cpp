@@ -1,5 +1,7 @@
 #include "game/ui/cells/IncreaseRosterButtonView.h"
 
+namespace critters {
+
 void IncreaseRosterButtonView::OnCreated() {
 	if (pressEventTrigger) pressEventTrigger->onTap().Bind(this, &IncreaseRosterButtonView::Click);
 	if (button) button->clicked().Bind(this, &IncreaseRosterButtonView::Click);
@@ -18,3 +20,5 @@ void IncreaseRosterButtonView::Click() {
 void IncreaseRosterButtonView::List(Members& m) {
 	m.Optional("pressEventTrigger", pressEventTrigger).Optional("button", button).Optional("counter", counter);
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/ui/widgets/LongPressEventTrigger.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 // The button that buys a larger roster, with a counter of how full it is. A template gives it a button or a press
 // trigger, and may leave out the counter.
 class IncreaseRosterButtonView : public Component {
@@ -21,3 +23,5 @@ private:
 	Ref<Label> counter;
 	BindableEvent<> clicked;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/wallet/AmountText.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 // The cell of a wallet item among loot or rewards; its icon depends on the amount. Without an amount it only shows the
 // kind of item.
 inline AdvancedImageCellData LootCellData(ItemType item, std::optional<std::int64_t> amount, IconCacheProvider& icons) {
@@ -13,3 +15,5 @@ inline AdvancedImageCellData LootCellData(ItemType item, std::optional<std::int6
 		.frameColor = ToFrameColor(item),
 		.innerColor = ToInnerFrameColor(item)};
 }
+
+} // namespace critters

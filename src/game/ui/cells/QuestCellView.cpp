@@ -2,6 +2,8 @@
 
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 namespace {
 
 std::string MinutesAndSeconds(std::int64_t seconds) { return Format("{0:D2}:{1:D2}", seconds / 60 % 60, seconds % 60); }
@@ -12,7 +14,7 @@ void QuestCellView::UpdateCell(std::string_view questKey, std::shared_ptr<IAsync
 	std::int64_t rewardAmount, std::int64_t score, std::int64_t targetScore, ScoreType type, bool isCollected,
 	bool hasNavigation) {
 	goButton->object().SetActive(hasNavigation);
-	Velmora::Localizer::ApplyLocalization(title, questKey);
+	Localizer::ApplyLocalization(title, questKey);
 	rewardIconAsync->SetProvider(std::move(questIcon));
 	rewardAmountText->SetText(std::to_string(rewardAmount));
 	progress->SetLimits(0, static_cast<float>(targetScore));
@@ -87,3 +89,5 @@ void QuestCellView::List(Members& m) {
 	m("inProgressColorDark", inProgressColorDark)("completedColorDark", completedColorDark);
 	m("shinyMotionController", shinyMotionController).Required();
 }
+
+} // namespace critters

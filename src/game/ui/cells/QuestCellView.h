@@ -6,6 +6,8 @@
 #include "game/ui/effects/ShinyMotionController.h"
 #include "game/ui/widgets/AsyncImage.h"
 
+namespace critters {
+
 // One daily quest: what to do, how far it is, its reward, and a button to collect that or to go where it is earned.
 class QuestCellView : public Component {
 public:
@@ -59,3 +61,5 @@ private:
 	Color completedColorDark;
 	Ref<ShinyMotionController> shinyMotionController;
 };
+
+} // namespace critters

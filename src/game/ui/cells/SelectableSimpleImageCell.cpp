@@ -2,6 +2,8 @@
 
 #include "game/events/SoundEvents.h"
 
+namespace critters {
+
 void SelectableSimpleImageCell::OnCreated() {
 	pressEventTrigger->onTap().Bind(this, &SelectableSimpleImageCell::Click);
 }
@@ -18,3 +20,5 @@ void SelectableSimpleImageCell::List(Members& m) {
 	m("activeSelectionHighlight", activeSelectionHighlight).Required();
 	m("pressEventTrigger", pressEventTrigger).Required();
 }
+
+} // namespace critters

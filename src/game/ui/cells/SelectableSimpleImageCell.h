@@ -3,6 +3,8 @@
 #include "game/ui/cells/SimpleImageCell.h"
 #include "game/ui/widgets/LongPressEventTrigger.h"
 
+namespace critters {
+
 // An image cell that can be selected, for example an avatar. One highlight marks the player's present choice, another
 // the item that is in use.
 class SelectableSimpleImageCell : public SimpleImageCell {
@@ -24,3 +26,5 @@ private:
 	Ref<LongPressEventTrigger> pressEventTrigger;
 	BindableEvent<Ref<SelectableSimpleImageCell>> cardSelected{true};
 };
+
+} // namespace critters

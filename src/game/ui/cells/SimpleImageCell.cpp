@@ -1,5 +1,7 @@
 #include "game/ui/cells/SimpleImageCell.h"
 
+namespace critters {
+
 void SimpleImageCell::Setup(std::shared_ptr<IAsyncSpriteProvider> spriteProvider, const Color& frameColor,
 	const Color& innerColor, bool isCharacterImage) {
 	(isCharacterImage ? characterImage : image)->SetProvider(std::move(spriteProvider));
@@ -23,3 +25,5 @@ void SimpleImageCell::List(Members& m) {
 	m("inner", inner).Required()("frame", frame).Required();
 	m("hiddenMaterial", hiddenMaterial)("hiddenColor", hiddenColor);
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "engine/ui/RecyclingCell.h"
 #include "game/ui/widgets/AsyncImage.h"
 
+namespace critters {
+
 // The square tile for an item, a critter or a reward: a picture on a coloured background with a coloured frame.
 // Critters have an image of their own, which is larger than that for things.
 class SimpleImageCell : public Component, public RecyclingCell {
@@ -25,3 +27,5 @@ private:
 	Look hiddenMaterial = Look::Silhouette;
 	Color hiddenColor = Ink;
 };
+
+} // namespace critters

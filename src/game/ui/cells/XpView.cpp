@@ -5,6 +5,8 @@
 #include "game/critters/NewCharacterHandler.h"
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 namespace {
 constexpr double FillSeconds = 0.5;
 }
@@ -18,7 +20,7 @@ void XpView::Setup(const NewCharacterHandler& character) {
 void XpView::SetXpValue(std::int64_t value, std::int64_t maximum, bool isAtMaxLevel, bool animate) {
 	xpSliderImage->SetTint(isAtMaxLevel ? maxLevelColor : normalColor);
 	if (isAtMaxLevel)
-		Velmora::Localizer::ApplyLocalization(xpValueLabel, "xp_max_label");
+		Localizer::ApplyLocalization(xpValueLabel, "xp_max_label");
 	else
 		xpValueLabel->SetText(Format("{0}/{1}", value, maximum));
 	if (animate && !isAtMaxLevel) return AnimateXpValue(value, maximum);
@@ -44,3 +46,5 @@ void XpView::List(Members& m) {
 	m("xpValueLabel", xpValueLabel).Required()("xpSliderImage", xpSliderImage).Required()("gloss", gloss);
 	m("maxLevelColor", maxLevelColor)("normalColor", normalColor)("evolutionAvailableIcon", evolutionAvailableIcon);
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "engine/scene/Object.h"
 #include "engine/text/Label.h"
 
+namespace critters {
+
 class NewCharacterHandler;
 
 // A critter's experience bar. At the highest level of its rank the bar is full and changes its colour.
@@ -29,3 +31,5 @@ private:
 	std::int64_t maxXpValue = 0;
 	bool isMaxLevel = false;
 };
+
+} // namespace critters

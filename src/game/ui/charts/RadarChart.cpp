@@ -4,6 +4,8 @@
 
 #include <numbers>
 
+namespace critters {
+
 void RadarChart::OnCreated() {
 	vertexCount_ = std::clamp(vertexCount_, RadarChartGraphic::MinVertexCount, RadarChartGraphic::MaxVertexCount);
 	if (background) background->SetVertexCount(vertexCount_);
@@ -51,3 +53,5 @@ void RadarChart::List(Members& m) {
 	m("vertexCount", vertexCount_)("background", background)("charts", charts);
 	m("transitionTime", transitionTime)("smoothTransition", smoothTransition);
 }
+
+} // namespace critters

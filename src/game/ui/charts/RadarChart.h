@@ -2,6 +2,8 @@
 
 #include "game/ui/charts/RadarChartGraphic.h"
 
+namespace critters {
+
 // A radar chart: data polygons over a regular background polygon, with one axis for each corner. The RadarChartGraphics
 // draw the polygons; this component passes them their values and can animate a change.
 class RadarChart : public Component {
@@ -32,3 +34,5 @@ private:
 	std::vector<Values> oldValues;
 	std::vector<Values> newValues;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "engine/picture/Painter.h"
 #include "game/ui/charts/RadarChart.h"
 
+namespace critters {
+
 namespace {
 
 Vector2 DirectionOf(Vector2 way) {
@@ -95,3 +97,5 @@ void RadarChartGraphic::List(Members& m) {
 	m("vertexCount", vertexCount)("isGraph", isGraph)("values", values);
 	m("outlineColor", outlineColor)("outlineWidth", outlineWidth);
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "engine/picture/Graphic.h"
 #include "engine/scene/Object.h"
 
+namespace critters {
+
 // The mesh of one polygon: a triangle fan around vertex 0. Neighbouring triangles share no outer vertices, since their
 // barycentric coordinates differ.
 struct RadarMesh {
@@ -49,3 +51,5 @@ private:
 	Color outlineColor = Ink;
 	float outlineWidth = 5;
 };
+
+} // namespace critters

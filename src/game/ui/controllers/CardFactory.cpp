@@ -2,6 +2,8 @@
 
 #include "game/ui/controllers/ViewControllerFactory.h"
 
+namespace critters {
+
 namespace {
 
 template<class MakeCard>
@@ -24,3 +26,5 @@ std::vector<std::shared_ptr<EquipmentCardViewController>> CardFactory::CreateEqu
 std::vector<std::shared_ptr<ItemCardViewController>> CardFactory::CreateItemCards(int cardsCount) {
 	return Repeat(cardsCount, [this] { return viewControllerFactory.CreateItemCard(); });
 }
+
+} // namespace critters

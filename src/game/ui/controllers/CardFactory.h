@@ -4,6 +4,8 @@
 
 #include <vector>
 
+namespace critters {
+
 class CharacterCardViewController;
 class EquipmentCardViewController;
 class ItemCardViewController;
@@ -21,3 +23,5 @@ public:
 private:
 	ViewControllerFactory& viewControllerFactory;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 // A view without fields, for templates that need no logic.
 class DummyView : public Component {};
 
@@ -16,3 +18,5 @@ public:
 private:
 	const std::string viewAddressOverride;
 };
+
+} // namespace critters

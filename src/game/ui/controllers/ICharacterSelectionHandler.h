@@ -2,6 +2,8 @@
 
 #include "base/events/BindableEvent.h"
 
+namespace critters {
+
 class NewCharacterHandler;
 
 // Holds the selected critter as an observable value. Screens that show one critter bind to it.
@@ -15,3 +17,5 @@ public:
 
 	std::shared_ptr<NewCharacterHandler> selectedCharacter() { return selectedCharacterBinder().value(); }
 };
+
+} // namespace critters

@@ -6,6 +6,8 @@
 #include "engine/tasks/Cancellation.h"
 #include "engine/tasks/Task.h"
 
+namespace critters {
+
 // The controller of a screen, or of a part of one, as other code sees it. Whoever creates a controller loads and
 // disposes it.
 class IViewController : public IDisposable {
@@ -24,3 +26,5 @@ public:
 	virtual void Disable() = 0;
 	virtual bool enabled() const = 0;
 };
+
+} // namespace critters

@@ -10,6 +10,8 @@
 #include "game/rules/CharacterAge.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 using Provider = IconCacheProvider::Provider;
 
 Provider IconCacheProvider::GetChestIcon() { return GetIcon(AtlasSprite(Atlases::Items, "icon_render_chest_default")); }
@@ -45,7 +47,7 @@ Provider IconCacheProvider::GetEquipmentIcon(EquipmentSet::SetEffect setEffect, 
 }
 
 Provider IconCacheProvider::GetItemIcon(ItemType itemType, std::int64_t amount) {
-	const auto sprite = ::GetIcon(itemType, amount);
+	const auto sprite = critters::GetIcon(itemType, amount);
 	return sprite ? GetIcon(*sprite) : nullptr;
 }
 
@@ -62,3 +64,5 @@ void IconCacheProvider::Dispose() {
 	disposed = true;
 	for (const auto& [name, handler] : std::exchange(handlers, {})) handler->Dispose();
 }
+
+} // namespace critters

@@ -9,12 +9,17 @@
 
 #include <map>
 
+namespace velmora {
+struct AssetKey;
+}
+
+namespace critters {
+
 enum class ItemType : std::uint8_t;
 class CharacterRepository;
 class EquipmentInfoManager;
 class ICharacterEquipmentInstance;
 class SpriteAddressableHandler;
-struct AssetKey;
 struct EnemyRepository;
 
 // Gives out sprite providers for icons. Each picture is loaded once, and all are released when the cache is disposed;
@@ -55,3 +60,5 @@ private:
 	std::set<std::string> unknownCharacters; // reported already, so that each is logged once
 	bool disposed = false;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "engine/tasks/TaskGroups.h"
 
+namespace critters {
+
 Task<bool> MassLoader::LoadAll(
 	std::vector<std::shared_ptr<IViewController>> controllers, Ref<Object> parent, CancellationToken cancellation) {
 	std::vector<Task<bool>> loads;
@@ -9,3 +11,5 @@ Task<bool> MassLoader::LoadAll(
 	co_await WhenAll(std::vector<AnyTask>(loads.begin(), loads.end()));
 	co_return std::ranges::all_of(loads, &Task<bool>::result);
 }
+
+} // namespace critters

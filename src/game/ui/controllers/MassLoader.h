@@ -4,6 +4,8 @@
 
 #include <vector>
 
+namespace critters {
+
 // Loads many view controllers in parallel, all under the same parent.
 class MassLoader {
 public:
@@ -18,3 +20,5 @@ public:
 			std::move(cancellation));
 	}
 };
+
+} // namespace critters

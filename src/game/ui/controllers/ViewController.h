@@ -2,6 +2,8 @@
 
 #include "game/ui/controllers/ViewControllerBase.h"
 
+namespace critters {
+
 // Base of all view controllers: the controller holds the logic, while the view of class TView is passive. The template
 // is the one named like TView. See "A screen" in the game's guide.
 //
@@ -24,3 +26,5 @@ protected:
 		if (viewInstance) this->SetView(*viewInstance);
 	}
 };
+
+} // namespace critters

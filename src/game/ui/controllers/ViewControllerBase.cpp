@@ -11,6 +11,8 @@
 
 #include <cxxabi.h>
 
+namespace critters {
+
 namespace {
 
 EXCEPTION(MissingComponentException, Exception);
@@ -185,3 +187,5 @@ void ViewControllerBase::CheckViewControllerLeak() {
 		AppLogger::Exception(Exception("Failed to dispose leaked ViewController: " + name, std::current_exception()));
 	}
 }
+
+} // namespace critters

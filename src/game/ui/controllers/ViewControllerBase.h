@@ -7,6 +7,8 @@
 #include "game/ui/controllers/IViewController.h"
 #include "game/ui/controllers/ViewControllerContext.h"
 
+namespace critters {
+
 class IconCacheProvider;
 
 // Loads the template of a view, instantiates it and keeps its visibility; on disposal it cancels all tasks and destroys
@@ -37,7 +39,7 @@ public:
 	virtual std::string viewAddress() const;
 	// Null while there is no view.
 	Ref<Object> viewObject() const { return viewObject_; }
-	// The name of the controller's own class, for logs and analytics.
+	// The name of the controller's own class, for logs only.
 	std::string className() const;
 
 protected:
@@ -113,3 +115,5 @@ private:
 	bool disposalBegun = false;
 	bool disposed_ = false;
 };
+
+} // namespace critters

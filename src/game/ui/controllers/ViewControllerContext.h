@@ -2,10 +2,15 @@
 
 #include "base/Owned.h"
 
+namespace velmora {
+class Scope;
+}
+
+namespace critters {
+
 class Analytics;
 class IRemoteConfig;
 class PopupFactory;
-class Scope;
 class ViewControllerFactory;
 
 // The services that every view controller needs. A controller takes it as the last parameter of its constructor and
@@ -26,3 +31,5 @@ public:
 	ViewControllerFactory& viewControllerFactory;
 	PopupFactory& popupFactory;
 };
+
+} // namespace critters

@@ -2,6 +2,10 @@
 
 #include "engine/scene/Templates.h"
 
+namespace critters {
+
 Object& ViewControllerFactory::InstantiateGameState() {
 	return Templates::Get(gameStateControllerTemplate.address)->Instantiate(nullptr, &resolver);
 }
+
+} // namespace critters

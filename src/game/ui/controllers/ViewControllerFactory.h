@@ -6,11 +6,14 @@
 #include "game/ui/controllers/IViewController.h"
 #include "game/ui/controllers/ViewControllerContext.h"
 
+namespace critters {
+
+enum class StoreSection : std::int32_t;
+enum class WalletType : std::int32_t;
+
 enum class CharacterInfoTabType : std::uint8_t;
 enum class ItemType : std::uint8_t;
 enum class MenuTabType : std::uint8_t;
-enum class StoreSection : std::int32_t;
-enum class WalletType : std::int32_t;
 class AreaNameTransitionViewController;
 class AutoCaptureButtonViewController;
 class BattleTimerViewController;
@@ -170,3 +173,5 @@ private:
 	std::shared_ptr<IRewarder> gameplayRewarder_;
 	AssetKey gameStateControllerTemplate;
 };
+
+} // namespace critters

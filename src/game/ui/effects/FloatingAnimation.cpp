@@ -6,6 +6,8 @@
 #include "engine/scene/Object.h"
 #include "engine/ui/Rectangle.h"
 
+namespace critters {
+
 void FloatingAnimation::List(Members& m) {
 	m("floatHeight", floatHeight)("floatDuration", floatDuration)("easeType", easeType);
 }
@@ -20,3 +22,5 @@ void FloatingAnimation::StartFloating() {
 	};
 	floatSequence = Sequence().Append(floatTo(startHeight + floatHeight)).Append(floatTo(startHeight)).SetLoops(-1);
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 
+namespace critters {
+
 // Moves a UI element up and down in a loop while it is active.
 class FloatingAnimation : public Component {
 public:
@@ -24,3 +26,5 @@ private:
 	float startHeight = 0;
 	Tween floatSequence;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "engine/motion/Motions.h"
 #include "engine/scene/ReferenceDescriptor.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double PauseTime = 4; // seconds
@@ -52,3 +54,5 @@ void ShinyMotionController::SetLocation(float location) {
 		if (image) image->SetShineLocation(location);
 	}
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "engine/motion/Tween.h"
 #include "engine/picture/Image.h"
 
+namespace critters {
+
 // Moves a bright band across images. All instances follow one shared tween, so they stay in step, and many cost no more
 // than one.
 class ShinyMotionController : public Component {
@@ -30,3 +32,5 @@ private:
 	std::optional<bool> shining; // empty until StartShiny or StopShiny; autoStart applies until then
 	Tween oneShot;
 };
+
+} // namespace critters

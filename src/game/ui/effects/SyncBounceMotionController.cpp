@@ -3,6 +3,8 @@
 #include "engine/motion/Motions.h"
 #include "engine/scene/Object.h"
 
+namespace critters {
+
 namespace {
 
 constexpr float PeakScale = 1.2f;
@@ -43,3 +45,5 @@ void SyncBounceMotionController::OnUpdate() {
 void SyncBounceMotionController::OnDisabled() {
 	if (exists()) object().transform().SetScale(1);
 }
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "engine/scene/Component.h"
 
+namespace critters {
+
 // Bounces its object every five seconds to draw attention. All instances follow one shared tween, so they stay in step.
 class SyncBounceMotionController : public Component {
 public:
@@ -12,3 +14,5 @@ public:
 	void OnUpdate() override;
 	void OnDisabled() override;
 };
+
+} // namespace critters

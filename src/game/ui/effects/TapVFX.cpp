@@ -5,6 +5,8 @@
 #include "game/events/MouseClickedEvent.h"
 #include "game/ui/widgets/Copies.h"
 
+namespace critters {
+
 namespace {
 constexpr int MaxIdleBursts = 20;
 }
@@ -28,3 +30,5 @@ void TapVFX::OnUpdate() {
 	pool->Release(*playing.front()->object().parent());
 	playing.pop_front();
 }
+
+} // namespace critters

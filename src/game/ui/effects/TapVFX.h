@@ -6,6 +6,8 @@
 
 #include <deque>
 
+namespace critters {
+
 // Plays a burst of sparks wherever the player touches the screen. The particle systems come from an object pool.
 class TapVFX : public Component {
 public:
@@ -24,3 +26,5 @@ private:
 	std::deque<Ref<ParticleSystem>> playing; // oldest first
 	Token subscription;
 };
+
+} // namespace critters

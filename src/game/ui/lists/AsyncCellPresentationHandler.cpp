@@ -3,6 +3,8 @@
 #include "game/ui/lists/VirtualGridCellContainer.h"
 #include "game/ui/lists/VirtualGridHeaderContainer.h"
 
+namespace critters {
+
 AsyncCellPresentationHandler::AsyncCellPresentationHandler(
 	std::weak_ptr<IVirtualGridHandler> handler, int presentationDelayInFrames)
 	: handler(std::move(handler)), presentationDelayInFrames(presentationDelayInFrames) {}
@@ -81,3 +83,5 @@ void AsyncCellWithHeadersPresentationHandler::OnHeaderBecameInvisible(
 	Cancel(KeyOfHeader(groupIndex));
 	if (const auto adapter = handler.lock()) adapter->OnHeaderBecameInvisible(groupIndex, container);
 }
+
+} // namespace critters

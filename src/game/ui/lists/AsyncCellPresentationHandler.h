@@ -7,6 +7,8 @@
 #include <functional>
 #include <memory>
 
+namespace critters {
+
 // A rate limiter between a virtual grid and its adapter: it presents one cell every few frames, so that a fast scroll
 // or the first fill does not build dozens of cards in one frame. Cells that leave the viewport are released at once.
 class AsyncCellPresentationHandler {
@@ -60,3 +62,5 @@ private:
 
 	std::weak_ptr<IVirtualGridWithHeadersHandler> handler;
 };
+
+} // namespace critters

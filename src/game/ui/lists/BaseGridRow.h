@@ -5,6 +5,8 @@
 
 #include <span>
 
+namespace critters {
+
 // Base of a Scroller row that shows several items side by side, each in an ItemView. Used with a RecyclingGridDelegate.
 template<class Item, class ItemView>
 class BaseGridRow : public RowView {
@@ -29,3 +31,5 @@ protected:
 private:
 	BindableEvent<Ref<ItemView>> onViewSlected_{true};
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 
 #include <deque>
 
+namespace critters {
+
 // The object pool of a virtual grid. Active containers show a cell and are found by its index; idle ones are hidden and
 // reused, longest idle first. The pool grows when none is idle, and never shrinks.
 template<class Container>
@@ -44,3 +46,5 @@ private:
 	OrderedMap<int, Ref<Container>> active;
 	std::deque<Ref<Container>> idle;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "engine/Log.h"
 #include "engine/text/Label.h"
 
+namespace critters {
+
 namespace {
 
 constexpr Vector2 CellSize{100, 120};
@@ -72,3 +74,5 @@ void VirtualScrollWithHeadersExample::OnCellBecameVisible(int index, VirtualGrid
 }
 
 void VirtualScrollWithHeadersExample::List(Members& m) { m("grid", grid).Required(); }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
 #include "game/ui/lists/VirtualVerticalGridScrollWithHeaders.h"
 
+namespace critters {
+
 // The smallest adapters for virtual grids, as examples. To see one run: `./preview template SimpleVirtualGridExample`.
 
 // A grid of a thousand numbered items.
@@ -39,3 +41,5 @@ private:
 	std::vector<std::string> letters;
 	std::vector<std::string> names; // all groups one after another, so the global cell index is the position here
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+namespace critters {
+
 GridMetrics GridMetrics::Fit(float viewportWidth, Vector2 cellSize, Vector2 spacing, Vector2 minPadding) {
 	const float available = viewportWidth - 2 * minPadding.x;
 	const float columns = std::max(1.0f, std::floor((spacing.x + available) / std::max(spacing.x + cellSize.x, 1.0f)));
@@ -22,3 +24,5 @@ GridMetrics::Range GridMetrics::CellsBetween(float top, float bottom, int cells)
 	const int lastRow = static_cast<int>(std::ceil(bottom / pitch));
 	return {columns * firstRow, std::min(columns * (lastRow + 1), cells) - 1};
 }
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "engine/math/Geometry.h"
 
+namespace critters {
+
 // The layout arithmetic of a vertical grid: how many columns fit into the viewport, and where each cell lies. Distances
 // are measured downwards from the top of the first row.
 struct GridMetrics {
@@ -32,3 +34,5 @@ struct GridMetrics {
 	// cells.
 	Range CellsBetween(float top, float bottom, int cells) const;
 };
+
+} // namespace critters

@@ -1,6 +1,10 @@
 #pragma once
 
+namespace velmora {
 class Rectangle;
+}
+
+namespace critters {
 
 // A content view that gives access to its rectangle.
 class IVirtualGridCell {
@@ -10,3 +14,5 @@ public:
 protected:
 	~IVirtualGridCell() = default;
 };
+
+} // namespace critters

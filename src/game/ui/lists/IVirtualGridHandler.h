@@ -2,6 +2,8 @@
 
 #include "base/Enum.h"
 
+namespace critters {
+
 class VirtualGridCellContainer;
 class VirtualGridHeaderContainer;
 
@@ -27,3 +29,5 @@ public:
 	virtual void OnHeaderBecameVisible(int groupIndex, VirtualGridHeaderContainer& container) = 0;
 	virtual void OnHeaderBecameInvisible(int groupIndex, VirtualGridHeaderContainer& container) = 0;
 };
+
+} // namespace critters

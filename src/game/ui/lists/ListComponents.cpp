@@ -3,6 +3,8 @@
 #include "game/ui/lists/VirtualScrollSetupHelper.h"
 #include "game/ui/lists/VirtualVerticalGridScroll.h"
 
+namespace critters {
+
 void RegisterListComponents() {
 	ComponentTypes::Add<VirtualGridCellContainer>("VirtualGridCellContainer");
 	ComponentTypes::Add<VirtualGridHeaderContainer>("VirtualGridHeaderContainer");
@@ -13,3 +15,5 @@ void RegisterListComponents() {
 	ComponentTypes::Add<SimpleVirtualGridExample>("SimpleVirtualGridExample");
 	ComponentTypes::Add<VirtualScrollWithHeadersExample>("VirtualScrollWithHeadersExample");
 }
+
+} // namespace critters

@@ -8,6 +8,8 @@
 
 #include <deque>
 
+namespace critters {
+
 // An adapter with an object pool, for grids whose cells all use one template. A derived class only fills a view for an
 // index. Pooled views remain children of their last container, so they are destroyed with the grid.
 template<class TView>
@@ -64,3 +66,5 @@ private:
 	const Motion entrance;
 	std::deque<Ref<TView>> recycledViews;
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "engine/ui/Scroller.h"
 #include "game/ui/lists/BaseGridRow.h"
 
+namespace critters {
+
 // The data source of a Scroller that shows items in rows of several columns. RowType derives from BaseGridRow<Item,
 // ItemView>. A derived class adds the height of a row.
 template<class Item, class RowType, class ItemView>
@@ -45,3 +47,5 @@ private:
 	int padding = 0;
 	BindableEvent<Ref<ItemView>> onViewSelected_{true};
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "engine/ui/Rectangle.h"
 
+namespace critters {
+
 Object* SwapContent(Ref<Object>& slot, Object* newContent, Object& parent) {
 	Object* oldContent = std::exchange(slot, newContent).get();
 	if (oldContent && oldContent != newContent && oldContent->parent() == &parent) oldContent->SetActive(false);
@@ -12,3 +14,5 @@ Object* SwapContent(Ref<Object>& slot, Object* newContent, Object& parent) {
 	newContent->SetActive(true);
 	return oldContent;
 }
+
+} // namespace critters

@@ -1,5 +1,7 @@
 #include "game/ui/lists/VirtualCellExtensions.h"
 
+namespace critters {
+
 Ref<IClickable> CellClickable::Instantiate(Object& parent, bool worldPosStays) {
 	return CopyClickable(object(), parent, worldPosStays).Find<CellClickable>();
 }
@@ -12,3 +14,5 @@ Ref<IClickable> VirtualCellExtensions::AsClickable(VirtualGridCellContainer& cel
 	auto* present = cell.object().Find<CellClickable>();
 	return present ? present : &cell.object().Add<CellClickable>();
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/ui/lists/VirtualGridCellContainer.h"
 #include "game/ui/widgets/IClickable.h"
 
+namespace critters {
+
 // Lets a tutorial treat a grid cell as a button. The component sits on the container, so it follows the container when
 // that is recycled for another index.
 class CellClickable : public Component, public IClickable {
@@ -23,3 +25,5 @@ private:
 namespace VirtualCellExtensions {
 Ref<IClickable> AsClickable(VirtualGridCellContainer& cell);
 }
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "engine/scene/Templates.h"
 
+namespace critters {
+
 void VirtualGrid::Begin(
 	std::shared_ptr<AsyncCellPresentationHandler> presentation, Motion motion, std::function<void()> onLoadCompleted) {
 	scheduler = std::move(presentation);
@@ -100,3 +102,5 @@ void PooledVirtualGrid::List(Members& m) {
 	VirtualGrid::List(m);
 	m("bufferRows", bufferRows);
 }
+
+} // namespace critters

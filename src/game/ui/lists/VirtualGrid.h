@@ -6,6 +6,8 @@
 #include "game/ui/lists/GridMetrics.h"
 #include "game/ui/lists/VirtualGridCellContainer.h"
 
+namespace critters {
+
 // Base of the virtual grids (list virtualization): they show a list of any length in a scroll view, and keep content
 // views only for the cells in or near the viewport. This class creates the containers and tells the derived grid to
 // update when the content scrolls or the viewport changes its height. The adapter is called through a rate limiter.
@@ -81,3 +83,5 @@ protected:
 	GridMetrics metrics;
 	ContainerPool<VirtualGridCellContainer> cells;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "engine/motion/ComponentMotions.h"
 #include "game/ui/lists/SwapContent.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double EntranceSeconds = 0.2;
@@ -75,3 +77,5 @@ void VirtualGridCellContainer::Play(Motion kind, Pose from, Pose to, double seco
 void VirtualGridCellContainer::List(Members& m) {
 	m("rc", rc).Required()("contentParent", contentParent).Required()("canvasGroup", canvasGroup).Required();
 }
+
+} // namespace critters

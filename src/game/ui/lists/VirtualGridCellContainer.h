@@ -6,6 +6,8 @@
 #include "engine/ui/PointerHandler.h"
 #include "engine/ui/Rectangle.h"
 
+namespace critters {
+
 // The container that a virtual grid places and recycles. It holds one content view at a time, animates its entrance,
 // gives press feedback and reports taps with the index that it currently shows. The content belongs to the grid's
 // adapter.
@@ -61,3 +63,5 @@ private:
 	Tween motion;
 	BindableEvent<int> onTap_{true};
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "engine/ui/Rectangle.h"
 
+namespace critters {
+
 // Holds the header view of one group in a grouped grid. Unlike a cell container, it has no animations and no taps.
 class VirtualGridHeaderContainer : public Component {
 public:
@@ -19,3 +21,5 @@ private:
 	Ref<Object> contentParent;
 	Ref<Object> content_;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "engine/Log.h"
 #include "engine/picture/Mask.h"
 
+namespace critters {
+
 void VirtualScrollSetupHelper::OnCreated() {
 	if (autoSetupOnAwake) ValidateAndSetup();
 }
@@ -61,3 +63,5 @@ void VirtualScrollSetupHelper::List(Members& m) {
 	m("autoSetupOnAwake", autoSetupOnAwake);
 	m("scrollRect", scrollRect)("content", content)("viewport", viewport);
 }
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "engine/ui/ScrollView.h"
 
+namespace critters {
+
 // Prepares a scroll view that was assembled in code for a virtual grid: adds a missing viewport or content and sets the
 // anchors that the grid relies on. Templates such as "VirtualGridFace" do not need it.
 class VirtualScrollSetupHelper : public Component {
@@ -24,3 +26,5 @@ private:
 	Ref<Rectangle> content;
 	Ref<Rectangle> viewport;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "base/text/Format.h"
 
+namespace critters {
+
 void VirtualVerticalGridScroll::Initialize(std::weak_ptr<IVirtualGridHandler> handler, int totalItemCount,
 	Vector2 cellSize, Vector2 spacing, Vector2 minPadding, int delayPresentationInFrames, Motion pointerDownMotion,
 	std::function<void()> onLoadCompleted) {
@@ -99,3 +101,5 @@ void VirtualVerticalGridScroll::List(Members& m) {
 	VirtualGrid::List(m);
 	m("topAnchor", topAnchor).Required()("bottomAnchor", bottomAnchor).Required()("gridLayout", gridLayout).Required();
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "engine/ui/Grid.h"
 #include "game/ui/lists/VirtualGrid.h"
 
+namespace critters {
+
 // The simplest virtual grid, for short lists. Every item has a container, which a layout group places; only the
 // containers between two marker objects get content. A view includes it by the template "LaidOutGridFace".
 class VirtualVerticalGridScroll : public VirtualGrid {
@@ -38,3 +40,5 @@ private:
 	GridMetrics::Range visibleRange;
 	std::vector<int> deferredCounts;
 };
+
+} // namespace critters

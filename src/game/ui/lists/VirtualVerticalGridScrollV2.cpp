@@ -2,6 +2,8 @@
 
 #include "engine/Log.h"
 
+namespace critters {
+
 void VirtualVerticalGridScrollV2::Initialize(std::weak_ptr<IVirtualGridHandler> handler, int itemCount,
 	Vector2 cellSize, Vector2 spacing, Vector2 minPadding, int delayPresentationInFrames, Motion pointerDownMotion,
 	std::function<void()> onLoadCompleted) {
@@ -43,3 +45,5 @@ void VirtualVerticalGridScrollV2::UpdateVisibleCells() {
 	for (int index = visibleRange.start; index <= visibleRange.end; ++index)
 		ActivateCell(index, metrics.CornerOf(index) + Vector2{0, metrics.padding.y}, UpdateType::Async);
 }
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "game/ui/lists/VirtualGrid.h"
 
+namespace critters {
+
 // The virtual grid of the roster, the dex and the leaderboards: cells of equal size, in as many columns as fit. Only
 // the rows in or near the viewport have containers, so the cost does not depend on the number of items. A view includes
 // it by the template "VirtualGridFace".
@@ -33,3 +35,5 @@ private:
 	int totalItemCount = 0;
 	GridMetrics::Range visibleRange;
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "engine/Log.h"
 #include "engine/scene/Templates.h"
 
+namespace critters {
+
 void VirtualVerticalGridScrollWithHeaders::Initialize(std::weak_ptr<IVirtualGridWithHeadersHandler> handler,
 	const std::vector<int>& groupCellCounts, Vector2 cellSize, float heightOfHeaders, Vector2 spacing,
 	Vector2 minPadding, int delayPresentationInFrames, Motion pointerDownMotion,
@@ -77,3 +79,5 @@ void VirtualVerticalGridScrollWithHeaders::ActivateHeader(int groupIndex, Update
 	header.containerRect().SetAnchoredPosition({0, -groups[groupIndex].headerY});
 	headerScheduler->OnHeaderBecameVisible(groupIndex, header, updateType);
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/ui/lists/VirtualGrid.h"
 #include "game/ui/lists/VirtualGridHeaderContainer.h"
 
+namespace critters {
+
 // A virtual grid with groups. Each group has a header of the full width, also when it is empty. The equipment screens
 // use it with one group for each set. A view includes it by the template "GroupedGridFace".
 class VirtualVerticalGridScrollWithHeaders : public PooledVirtualGrid {
@@ -45,3 +47,5 @@ private:
 	ContainerPool<VirtualGridHeaderContainer> headers;
 	std::shared_ptr<AsyncCellWithHeadersPresentationHandler> headerScheduler;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/ui/popups/AnimatedPopupViewControllerBase.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 
+namespace critters {
+
 // Base of the game's popups. TView derives from BaseAnimatedPopupView, which animates opening and closing. See
 // OptionsPopupViewController for an example.
 template<class TView>
@@ -14,3 +16,5 @@ protected:
 		static_assert(std::derived_from<TView, BaseAnimatedPopupView>);
 	}
 };
+
+} // namespace critters

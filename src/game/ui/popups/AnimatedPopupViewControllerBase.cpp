@@ -3,6 +3,8 @@
 #include "engine/tasks/Waits.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 
+namespace critters {
+
 Task<> AnimatedPopupViewControllerBase::OnOpen(CancellationToken cancellation) {
 	const Ref<BaseAnimatedPopupView> view = animatedView();
 	co_await WaitUntil([&] { return !view || view->isOpen() || closed(); }, cancellation);
@@ -26,3 +28,5 @@ Task<> AnimatedPopupViewControllerBase::SetInteractableWhenLoaded(bool state) {
 Ref<BaseAnimatedPopupView> AnimatedPopupViewControllerBase::animatedView() const {
 	return viewObject() ? viewObject()->Find<BaseAnimatedPopupView>() : nullptr;
 }
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "game/ui/popups/PopupViewControllerBase.h"
 
+namespace critters {
+
 class BaseAnimatedPopupView;
 
 // Opens and closes a popup by the animations of its view, and waits until they end.
@@ -20,3 +22,5 @@ private:
 	Task<> SetInteractableWhenLoaded(bool state);
 	Ref<BaseAnimatedPopupView> animatedView() const;
 };
+
+} // namespace critters

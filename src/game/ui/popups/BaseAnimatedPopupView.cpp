@@ -6,6 +6,8 @@
 #include "engine/picture/Screen.h"
 #include "engine/ui/Rectangle.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double OpenTime = 0.3; // seconds
@@ -78,3 +80,5 @@ Sequence BaseAnimatedPopupView::CloseWith(const Tween& movement, const Tween& fa
 	sequence.AppendCallback(WhileAlive(this, [this] { CloseAnimationFinished(); }));
 	return sequence;
 }
+
+} // namespace critters

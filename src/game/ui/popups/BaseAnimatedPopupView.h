@@ -7,6 +7,8 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/ReferenceDescriptor.h"
 
+namespace critters {
+
 // The opening animation. Default scales up from the centre, for small popups; Sliding moves in from below, for whole
 // screens.
 ENUM(PopupMotion, Default, FadeIn, Sliding);
@@ -51,3 +53,5 @@ private:
 	bool isOpen_ = false;
 	bool isDismissed_ = false;
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 // Base of popups that only show information and have a close button. A screen that embeds one can add buttons to the
 // footer.
 class DetailsPopupView : public BaseAnimatedPopupView {
@@ -18,3 +20,5 @@ public:
 		m("closeButton", closeButton).Optional("footer", footer);
 	}
 };
+
+} // namespace critters

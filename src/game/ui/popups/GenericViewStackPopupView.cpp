@@ -2,6 +2,8 @@
 
 #include "engine/motion/ComponentMotions.h"
 
+namespace critters {
+
 namespace {
 constexpr double ContentFadeTime = 0.2; // seconds
 }
@@ -29,3 +31,5 @@ Task<> GenericViewStackPopupView::FadeContent(float alpha, CancellationToken can
 	contentFade = FadeTo(*contentGroup, alpha, ContentFadeTime);
 	return contentFade.Wait(std::move(cancellation));
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 // A full-screen popup with a background picture, a back button and a stack of pages. Its owner adds the pages and
 // handles the back button.
 class GenericViewStackPopupView : public BaseAnimatedPopupView {
@@ -40,3 +42,5 @@ private:
 
 	Tween contentFade;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/ui/controllers/IViewController.h"
 #include "game/wallet/PopupCurrencies.h"
 
+namespace critters {
+
 // A popup as the popup stack, the factory and other screens see it. It disposes itself when it is dismissed.
 class IPopup : public virtual IViewController, public PopupCurrencies {
 public:
@@ -35,3 +37,5 @@ public:
 	// Disposes the popup without raising any event. Used when the game ends, so that no listener reacts.
 	virtual void Abandon() = 0;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "base/Enum.h"
 
+namespace critters {
+
 // Parameter types of some popups.
 
 // The section that the store scrolls to.
@@ -11,3 +13,5 @@ ENUM(HandFlags, None, FlipVertical, FlipHorizontal, FlipBoth);
 ENUM_FLAGS(HandFlags);
 // The occasion on which a critter is presented.
 ENUM(CharacterPresenterType, Hatch);
+
+} // namespace critters

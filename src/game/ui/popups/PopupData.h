@@ -2,6 +2,8 @@
 
 #include <string>
 
+namespace critters {
+
 // The base of records that describe a popup to open. The game's own popups take constructor arguments instead.
 struct PopupData {
 	std::string address; // of the popup's template
@@ -11,3 +13,5 @@ struct PopupData {
 protected:
 	PopupData() = default;
 };
+
+} // namespace critters

@@ -7,6 +7,8 @@
 #include "game/ui/popups/stack/PopupStackViewController.h"
 #include "game/ui/widgets/IClickable.h"
 
+namespace critters {
+
 void PopupFactory::Show(Popup popup, const PopupPresentationArgs& presentation, bool enqueue) {
 	if (!popupStack_) throw InvalidOperationException("There is no popup stack before the main view is loaded");
 	if (enqueue)
@@ -74,3 +76,5 @@ PopupFactory::Popup PopupFactory::CreateInteractionPromptPopup(
 	ClickableGetter getter, bool enqueue, PopupShowBehavior showBehavior, HandFlags handFlags) {
 	return CreateInteractionPromptPopup(std::vector{std::move(getter)}, enqueue, showBehavior, handFlags);
 }
+
+} // namespace critters

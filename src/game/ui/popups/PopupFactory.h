@@ -1,11 +1,19 @@
 #pragma once
 
+#include "base/text/TypeNames.h"
 #include "base/time/TimeSpan.h"
 #include "engine/injection/Container.h"
 #include "game/ui/controllers/ViewControllerContext.h"
 #include "game/ui/popups/IPopup.h"
 #include "game/ui/popups/PopupArguments.h"
 #include "game/ui/popups/PopupPresentationArgs.h"
+
+namespace velmora {
+class LocalizedString;
+struct Color;
+} // namespace velmora
+
+namespace critters {
 
 enum class MenuTabType : std::uint8_t;
 enum class UIButtonIcon : std::uint8_t;
@@ -27,13 +35,9 @@ class SmartOORPopupViewController;
 class StoreProductInstanceV2;
 struct AreaData;
 struct AreaIndex;
-struct Color;
 struct DungeonConfig;
 struct FeatureUnlockInformation;
 struct OptionsSelectionSetup;
-namespace Velmora {
-class LocalizedString;
-}
 
 // The factory for all popups. It also hands them to the popup stack, which loads and opens them. A popup disposes
 // itself, so the result may be ignored. Each function is defined in the <Feature>Screens.cpp of its feature.
@@ -64,9 +68,12 @@ public:
 		: resolver(resolver), remoteConfig(remoteConfig), viewControllerFactory(viewControllerFactory) {}
 
 	// Creates a popup without showing it. The constructor gets these arguments, followed by the ViewControllerContext.
+	// The class needs a NAMED: analytics knows the popup by that name.
 	template<class T, class... Arguments>
 	std::shared_ptr<T> Create(Arguments&&... arguments) {
-		return resolver.Create<T>(std::forward<Arguments>(arguments)...);
+		auto popup = resolver.Create<T>(std::forward<Arguments>(arguments)...);
+		popup->SetPopupName(NameOfType<T>().shortName);
+		return popup;
 	}
 	// An enqueued popup is shown once all others are closed.
 	void Show(Popup popup, const PopupPresentationArgs& presentation, bool enqueue = false);
@@ -120,8 +127,8 @@ public:
 	void OpenCharacterPresenter(Critter critter, CharacterPresenterType presenterType);
 
 	// The party.
-	Popup CreatePartySelection(Party party, const Velmora::LocalizedString& confirmationText,
-		UIButtonIcon confirmationIcon, const Color& costTextColor, std::shared_ptr<DungeonConfig> dungeon);
+	Popup CreatePartySelection(Party party, const LocalizedString& confirmationText, UIButtonIcon confirmationIcon,
+		const Color& costTextColor, std::shared_ptr<DungeonConfig> dungeon);
 	Popup CreatePartyManagement(Party party);
 
 	// Training.
@@ -203,3 +210,5 @@ private:
 	std::shared_ptr<IRewarder> rewarder_;
 	std::weak_ptr<MenuTabViewController> mainMenuProvider;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "base/Enum.h"
 
+namespace critters {
+
 // What happens to the popups that are already shown. Undefined is rejected.
 ENUM_OF(std::uint8_t, PopupShowBehavior, Undefined, HideAll, CloseAll, None);
 // The overlay behind the popup: none, transparent, or dark.
@@ -22,3 +24,5 @@ struct PopupPresentationArgs {
 		return changed;
 	}
 };
+
+} // namespace critters

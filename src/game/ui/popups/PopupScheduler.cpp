@@ -2,6 +2,8 @@
 
 #include "game/ui/popups/IPopup.h"
 
+namespace critters {
+
 void PopupScheduler::ContinueSequence(Makers makers, std::size_t nextIndex) {
 	while (nextIndex < makers.size()) {
 		const std::shared_ptr<IPopup> popup = makers[nextIndex++]();
@@ -10,3 +12,5 @@ void PopupScheduler::ContinueSequence(Makers makers, std::size_t nextIndex) {
 		return;
 	}
 }
+
+} // namespace critters

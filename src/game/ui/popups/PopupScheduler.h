@@ -4,6 +4,8 @@
 #include <memory>
 #include <vector>
 
+namespace critters {
+
 class IPopup;
 
 // Shows popups one after another. Each is created only after the previous one has been dismissed.
@@ -15,3 +17,5 @@ public:
 	static void Sequence(Makers makers) { ContinueSequence(std::move(makers), 0); }
 	static void ContinueSequence(Makers makers, std::size_t nextIndex);
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/ui/controllers/ViewController.h"
 #include "game/ui/popups/PopupViewControllerBase.h"
 
+namespace critters {
+
 // Base of popups with an opening and a closing of their own. Most popups derive from AnimatedPopupViewController
 // instead.
 template<class TView>
@@ -11,3 +13,5 @@ protected:
 	explicit PopupViewController(ViewControllerContext& context)
 		: ViewController<TView, PopupViewControllerBase>(context) {}
 };
+
+} // namespace critters

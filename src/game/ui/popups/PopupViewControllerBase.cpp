@@ -6,6 +6,8 @@
 #include "game/events/PopupEvents.h"
 #include "game/logging/AppLogger.h"
 
+namespace critters {
+
 Task<bool> PopupViewControllerBase::Load(Ref<Object> parent, CancellationToken cancellation) {
 	// If the popup is dismissed while it loads, it is disposed here, whether or not the load succeeds.
 	const ScopeExit endLoading([this] {
@@ -76,3 +78,5 @@ void PopupViewControllerBase::DropHandlers() {
 	dismissComplete.Dispose();
 	presentationComplete.Dispose();
 }
+
+} // namespace critters

@@ -1,7 +1,10 @@
 #pragma once
 
+#include "base/text/TypeNames.h"
 #include "game/ui/controllers/ViewControllerBase.h"
 #include "game/ui/popups/IPopup.h"
+
+namespace critters {
 
 // The state machine of a popup, open, closed, dismissed, and its events. Independent of the view's class; derived
 // classes implement the opening and the closing.
@@ -30,7 +33,8 @@ public:
 	void Dispose() override;
 
 	Set GetCurrenciesToPresent() const final { return currenciesToPresent(); }
-	std::string popupName() const final { return className(); }
+	std::string popupName() const final { return popupName_; }
+	void SetPopupName(std::string_view name) { popupName_ = name; }
 
 protected:
 	using ViewControllerBase::ViewControllerBase;
@@ -57,9 +61,12 @@ private:
 	BindableEvent<> closeTriggered;
 	BindableEvent<> dismissComplete;
 	BindableEvent<> presentationComplete;
+	std::string popupName_;
 	bool loading = false;
 	bool isOpen_ = false;
 	bool closed_ = false;
 	bool dismissed_ = false;
 	bool canClose_ = true;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "game/rewards/IRewarder.h"
 
+namespace critters {
+
 // Presets for the reward animations that start at buttons in popups.
 namespace RewardFlights {
 
@@ -31,3 +33,5 @@ inline RewardPresentation Scattered(const Vector3& origin, bool forceShowWallet)
 }
 
 } // namespace RewardFlights
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/ReferenceDescriptor.h"
 
+namespace critters {
+
 void RewardImage::List(Members& m) { m("image", image)("labelHolder", labelHolder)("label", label); }
 
 void RewardImage::SetSpriteHandler(std::shared_ptr<IAsyncSpriteProvider> sprite) {
@@ -14,3 +16,5 @@ void RewardImage::SetAmount(std::int64_t amount) {
 	labelHolder->SetActive(amount > 1);
 	label->SetText(std::to_string(amount));
 }
+
+} // namespace critters

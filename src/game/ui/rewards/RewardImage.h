@@ -3,6 +3,8 @@
 #include "engine/text/Label.h"
 #include "game/ui/widgets/AsyncImage.h"
 
+namespace critters {
+
 // One flying icon of a reward, with a label for its amount.
 class RewardImage : public Component {
 public:
@@ -16,3 +18,5 @@ public:
 
 	void List(Members& m) override;
 };
+
+} // namespace critters

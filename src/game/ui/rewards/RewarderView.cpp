@@ -11,6 +11,8 @@
 
 #include <numbers>
 
+namespace critters {
+
 namespace {
 
 constexpr int MaxIdleIcons = 10000;
@@ -20,7 +22,7 @@ constexpr double FlightShare = 0.8; // of the duration; the icon shrinks during 
 constexpr float LandingScale = 0.7f;
 
 Vector3 RandomDirection() {
-	RandomGenerator random; // separate, to keep the game's own random sequence reproducible
+	RandomEngine random; // separate, to keep the game's own random sequence reproducible
 	const float angle = random.Range(0.0f, 2 * std::numbers::pi_v<float>);
 	return {std::cos(angle), std::sin(angle)};
 }
@@ -58,3 +60,5 @@ void RewarderView::PresentSingleUnitMotion(
 		if (landed) imagePool->Release(*landed);
 	}));
 }
+
+} // namespace critters

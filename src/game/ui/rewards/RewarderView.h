@@ -3,6 +3,8 @@
 #include "engine/scene/ObjectPool.h"
 #include "game/ui/rewards/RewardImage.h"
 
+namespace critters {
+
 // The layer in which the icons of rewards fly. The icons come from an object pool.
 class RewarderView : public Component {
 public:
@@ -28,3 +30,5 @@ public:
 private:
 	std::shared_ptr<ObjectPool> imagePool;
 };
+
+} // namespace critters

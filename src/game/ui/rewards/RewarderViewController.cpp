@@ -18,6 +18,8 @@
 #include "game/ui/rewards/UIPointsOfInterest.h"
 #include "game/ui/wallet/WalletViewController.h"
 
+namespace critters {
+
 namespace {
 
 constexpr std::int64_t MaxIconsPerReward = 15;
@@ -115,3 +117,5 @@ Task<> RewarderViewController::OverrideWalletCurrencies(double duration, Cancell
 	walletViewController->ClearCurrenciesOverride();
 	walletCurrencyOverrides = {};
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/ui/controllers/ViewController.h"
 #include "game/wallet/PopupCurrencies.h"
 
+namespace critters {
+
 class CharacterRepository;
 class Economy;
 class EquipmentInfoManager;
@@ -44,5 +46,7 @@ private:
 	const std::shared_ptr<WalletViewController> walletViewController;
 	PopupCurrencies::Set walletCurrencyOverrides; // of all packs since the wallet bar was last shown for an animation
 	CancellationSource walletOverride;
-	RandomGenerator random;
+	RandomEngine random;
 };
+
+} // namespace critters

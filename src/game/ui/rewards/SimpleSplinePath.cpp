@@ -4,6 +4,8 @@
 #include "engine/motion/Motions.h"
 #include "engine/picture/Screen.h"
 
+namespace critters {
+
 SimpleSplinePath::SimpleSplinePath(const Vector3& start, const Vector3& end, float height, int resolution)
 	: points{start, Lerp(start, end, 0.5f) + Vector3(0, height), end}, resolution(std::max(resolution, 2)) {}
 
@@ -21,7 +23,7 @@ std::vector<Vector3> SimpleSplinePath::GetPoints() const {
 
 std::vector<Vector3> SimpleSplinePath::CreateRandomPath(
 	const Vector3& start, const Vector3& end, const Variation& variation) {
-	RandomGenerator random;
+	RandomEngine random;
 	SimpleSplinePath path(start, end, random.Range(variation.minHeight, variation.maxHeight), variation.resolution);
 	path.points[1].x += random.Range(-variation.horizontalVariation, variation.horizontalVariation);
 	path.points[1].z += random.Range(-variation.horizontalVariation, variation.horizontalVariation);
@@ -35,3 +37,5 @@ Tween SimpleSplinePath::PathTween(
 	variation.horizontalVariation *= Screen::Width;
 	return MoveAlong(target, CreateRandomPath(start, end, variation), duration).SetEasing(easeType);
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Object.h"
 
+namespace critters {
+
 // An arc between two points: a quadratic Bezier curve whose control point lies above the middle.
 class SimpleSplinePath {
 public:
@@ -31,3 +33,5 @@ private:
 	std::array<Vector3, 3> points; // start, control, end
 	int resolution;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/logging/AppLogger.h"
 #include "game/rules/MenuTabType.h"
 
+namespace critters {
+
 namespace {
 
 // The provider may have been disposed, or its view may lack the element. A reward animation must not fail because of
@@ -93,3 +95,5 @@ Vector3 UIPointsOfInterest::FeatureUnlockButtonPosition(FeatureType featureType)
 	default: return {};
 	}
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 
 #include <map>
 
+namespace critters {
+
 enum class FeatureType : std::int32_t;
 
 // A registry of the screen positions of UI elements, so that rewards can fly to screens that their code does not know.
@@ -49,3 +51,5 @@ private:
 	std::map<ItemType, Weak<ICurrencyUIPositionProvider>> currencyOverrides;
 	std::map<GameplayButtonType, Weak<IButtonUIPositionProvider>> buttons;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 
 #include <optional>
 
+namespace critters {
+
 // Interfaces by which screens tell UIPointsOfInterest where their elements are. All positions are in screen space.
 
 enum class ItemType : std::uint8_t;
@@ -49,3 +51,5 @@ public:
 	virtual ~ICurrencyUIPositionProvider() = default;
 	virtual Vector3 CurrencyUIPosition() const = 0;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/ui/tabs/TabButton.h"
 #include "game/ui/widgets/Copies.h"
 
+namespace critters {
+
 // A tab bar with one button for each value of the enumeration T. Each button's object is named after its value.
 template<class T>
 class BaseTabView : public Component {
@@ -45,3 +47,5 @@ private:
 	BindableEvent<T> tabSelect{true};
 	BindableEvent<T> disabledTabSelect{true};
 };
+
+} // namespace critters

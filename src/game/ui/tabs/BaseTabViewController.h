@@ -6,6 +6,8 @@
 #include "game/ui/controllers/ViewController.h"
 #include "game/ui/tabs/BaseTabView.h"
 
+namespace critters {
+
 // The description of one tab.
 template<class T>
 struct TabButtonData {
@@ -67,3 +69,5 @@ private:
 	std::vector<TabLook> looks; // parallel to tabs_
 	BindableEvent<TTab> selected;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "engine/motion/ComponentMotions.h"
 
+namespace critters {
+
 namespace {
 constexpr double ResizeTime = 0.25; // seconds
 }
@@ -32,3 +34,5 @@ void FluidTabButton::BakeLayout(Row& row) {
 	layoutElement->SetPreferred({width, layoutElement->preferred().y});
 	layoutElement->SetMinimum({isExpanded ? expandedWidth : width, layoutElement->minimum().y});
 }
+
+} // namespace critters

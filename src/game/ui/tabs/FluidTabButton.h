@@ -5,6 +5,8 @@
 #include "engine/ui/SizeHint.h"
 #include "game/ui/tabs/TabButton.h"
 
+namespace critters {
+
 // A tab button that widens while it is selected.
 class FluidTabButton : public TabButton {
 public:
@@ -25,3 +27,5 @@ private:
 	Tween widthTween;
 	bool isExpanded = false;
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "base/text/Text.h"
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 void TabButton::List(Members& m) {
 	UiButton::List(m);
 	m.Optional("tabIcon", tabIcon).Optional("label", label).Optional("pipLayout", pipLayout);
@@ -26,7 +28,7 @@ void TabButton::SetData(std::shared_ptr<IAsyncSpriteProvider> spriteProvider, co
 	}
 	if (!label) return;
 	label->object().SetActive(!IsBlank(tabKey));
-	if (!IsBlank(tabKey)) Velmora::Localizer::ApplyLocalization(label, tabKey);
+	if (!IsBlank(tabKey)) Localizer::ApplyLocalization(label, tabKey);
 }
 
 void TabButton::SetSelected(bool isSelected) {
@@ -66,3 +68,5 @@ void TabButton::RefreshNotification() {
 	if (pipLayout) pipLayout->SetActive(calls);
 	if (shinyMotionController) calls ? shinyMotionController->StartShiny() : shinyMotionController->StopShiny();
 }
+
+} // namespace critters

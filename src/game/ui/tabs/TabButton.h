@@ -5,6 +5,8 @@
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 // The button of a tab. It can be selected or disabled, show a notification badge, and show a close symbol while its
 // screen is open. Every part of its look is optional. A disabled tab still reports taps.
 class TabButton : public UiButton {
@@ -46,3 +48,5 @@ private:
 	bool disabled_ = false;
 	bool hasNotification = false;
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/logging/AppLogger.h"
 #include "game/ui/toasts/ToastView.h"
 
+namespace critters {
+
 Task<> ToastFactory::PrepareToast(Ref<Object> gameplayLayer, Ref<Object> popupLayer) {
 	toastHandler = Make<AddressableHandler<Template>>(AssetKey("ToastView"));
 	co_await toastHandler->UntilIsLoaded();
@@ -21,3 +23,5 @@ void ToastFactory::Dispose() {
 	gameplayParent = popupParent = nullptr;
 	if (toastHandler) std::exchange(toastHandler, nullptr)->Dispose();
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/icons/AddressableHandler.h"
 #include "game/rules/IToastFactory.h"
 
+namespace critters {
+
 // Shows toasts over the battle or over the popups. Each is shown at once, without a queue. Usable after PrepareToast,
 // until the main view is destroyed.
 class ToastFactory final : public Owned, public IDisposable, public IToastFactory {
@@ -18,3 +20,5 @@ private:
 	Ref<Object> gameplayParent;
 	Ref<Object> popupParent;
 };
+
+} // namespace critters

@@ -8,6 +8,8 @@
 #include "platform/localization/LocalizationArguments.h"
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 namespace {
 
 constexpr float RiseHeight = 50;
@@ -18,8 +20,9 @@ constexpr double RiseTime = 1; // seconds
 void ToastView::List(Members& m) { m("toastText", toastText)("plate", plate); }
 
 void ToastView::SetupToast(const std::string& key, const std::vector<std::string>& tokens) {
-	Velmora::Localizer::ApplyLocalization(
-		toastText, Velmora::LocalizationArguments(key, {tokens.begin(), tokens.end()}));
+	Localizer::ApplyLocalization(toastText, LocalizationArguments(key, {tokens.begin(), tokens.end()}));
 	MoveAnchoredTo(*plate->transform().rectangle(), Axis::Y, RiseHeight, RiseTime)
 		.WhenCompleted([toast = Ref<Object>(&object())] { toast->Destroy(); });
 }
+
+} // namespace critters

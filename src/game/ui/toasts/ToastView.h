@@ -2,6 +2,8 @@
 
 #include "engine/text/Label.h"
 
+namespace critters {
+
 // One toast: it moves up, then destroys itself.
 class ToastView : public Component {
 public:
@@ -12,3 +14,5 @@ public:
 
 	void List(Members& m) override;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "engine/picture/Screen.h"
 #include "game/ui/widgets/Visibility.h"
 
+namespace critters {
+
 namespace {
 constexpr double ShowTime = 0.2; // seconds
 }
@@ -97,3 +99,5 @@ void BaseTooltip::RestoreSortingOrder(bool restoreBlocksRaycasts) {
 	if (restoreBlocksRaycasts && earlierBlocksRaycasts)
 		canvasGroup->SetBlocksTouches(*std::exchange(earlierBlocksRaycasts, std::nullopt));
 }
+
+} // namespace critters

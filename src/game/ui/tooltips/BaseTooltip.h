@@ -6,6 +6,8 @@
 #include "engine/ui/Rectangle.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 // Base of tooltips: a bubble whose tip points at a position on the screen, while its body is kept within horizontal
 // bounds. The template "TooltipFrame" has the parts that every tooltip needs.
 class BaseTooltip : public Component {
@@ -60,3 +62,5 @@ private:
 	Tween motion;
 	BindableEvent<> close;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/skills/SkillDescriptionTagReader.h"
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 void DescriptionTooltipView::List(Members& m) {
 	BaseTooltip::List(m);
 	m("description", description)("yOffset", yOffset);
@@ -21,7 +23,7 @@ void DescriptionTooltipView::Present(const std::string& text, Vector2 position, 
 	if (IsVisible()) Hide();
 	currentDescription = text;
 	if (localize)
-		Velmora::Localizer::ApplyLocalization(description, ToLower(text));
+		Localizer::ApplyLocalization(description, ToLower(text));
 	else
 		description->SetText(text);
 	body->SettleNow();
@@ -54,3 +56,5 @@ void DescriptionTooltipView::HandlePointerClickWithSkill(const Pointer& pointer,
 	const bool isSkillValue = link.starts_with("sd:");
 	Present(reader.ProcessTags(isSkillValue ? "<" + link + ">" : link), pointer.position, !isSkillValue);
 }
+
+} // namespace critters

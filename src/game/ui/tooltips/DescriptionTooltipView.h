@@ -2,6 +2,8 @@
 
 #include "game/ui/tooltips/BaseTooltip.h"
 
+namespace critters {
+
 class SkillDescriptionTagReader;
 
 // Explains a link in a text (a glossary term or a skill's value) when the player taps it. A second tap on the same link
@@ -32,3 +34,5 @@ private:
 	std::string currentDescription;
 	CancellationSource pendingPresentation;
 };
+
+} // namespace critters

@@ -1,5 +1,7 @@
 #include "game/ui/tooltips/EquipmentSlotWarningTooltip.h"
 
+namespace critters {
+
 void EquipmentSlotWarningTooltip::List(Members& m) {
 	BaseTooltip::List(m);
 	m("setEffectLabel", setEffectLabel)("slotsTextLabel", slotsTextLabel);
@@ -15,3 +17,5 @@ void EquipmentSlotWarningTooltip::Present(std::string_view titleText, std::strin
 	errorIcon->SetActive(!isWarning);
 	BaseTooltip::Present(position);
 }
+
+} // namespace critters

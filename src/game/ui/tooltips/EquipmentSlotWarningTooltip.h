@@ -2,6 +2,8 @@
 
 #include "game/ui/tooltips/BaseTooltip.h"
 
+namespace critters {
+
 // Explains why the effect of an equipment set is not active, as a warning or as an error.
 class EquipmentSlotWarningTooltip : public BaseTooltip {
 public:
@@ -15,3 +17,5 @@ public:
 
 	void List(Members& m) override;
 };
+
+} // namespace critters

@@ -2,13 +2,15 @@
 
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 void GenericButtonTooltip::List(Members& m) {
 	BaseTooltip::List(m);
 	m("button", button);
 }
 
 void GenericButtonTooltip::PresentGenericButtonTooltip(const Vector3& position, const GenericButtonArgs& args) {
-	button->SetText(Velmora::Localizer::Localize(args.textKey));
+	button->SetText(Localizer::Localize(args.textKey));
 	button->SetButtonStyle(args.buttonStyle);
 	button->RemoveAllListeners();
 	button->clicked().Bind(this, [this, action = args.onButtonClicked] {
@@ -17,3 +19,5 @@ void GenericButtonTooltip::PresentGenericButtonTooltip(const Vector3& position, 
 	});
 	Present(position.flat());
 }
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "game/ui/tooltips/BaseTooltip.h"
 
+namespace critters {
+
 struct GenericButtonArgs {
 	std::string textKey;
 	std::function<void()> onButtonClicked;
@@ -17,3 +19,5 @@ public:
 
 	void List(Members& m) override;
 };
+
+} // namespace critters

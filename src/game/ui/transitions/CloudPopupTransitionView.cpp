@@ -3,6 +3,8 @@
 #include "base/records/Members.h"
 #include "engine/scene/ReferenceDescriptor.h"
 
+namespace critters {
+
 void CloudPopupTransitionView::List(Members& m) { m("clouds", clouds)("canvasGroup", canvasGroup); }
 
 void CloudPopupTransitionView::ShowCloud(std::function<void()> onComplete) {
@@ -18,3 +20,5 @@ void CloudPopupTransitionView::HideCloud(bool showContent, std::function<void()>
 	canvasGroup->SetAlpha(showContent ? 1 : 0);
 	clouds->HideCloud(std::move(onComplete));
 }
+
+} // namespace critters

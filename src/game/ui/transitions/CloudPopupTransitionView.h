@@ -2,6 +2,8 @@
 
 #include "game/ui/transitions/CloudTransitionView.h"
 
+namespace critters {
+
 // The view of a popup that opens and closes behind a transition of clouds.
 class CloudPopupTransitionView : public Component {
 public:
@@ -14,3 +16,5 @@ public:
 	void List(Members& m) override;
 	void OnCreated() override { canvasGroup->SetAlpha(0); }
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/transitions/CloudPopupTransitionView.h"
 
+namespace critters {
+
 // Base of popups that open and close behind a transition of clouds. TView derives from CloudPopupTransitionView.
 template<class TView>
 class CloudPopupTransitionViewController : public PopupViewController<TView> {
@@ -32,3 +34,5 @@ private:
 
 	CancellationSource passage;
 };
+
+} // namespace critters

@@ -6,6 +6,8 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/ReferenceDescriptor.h"
 
+namespace critters {
+
 namespace {
 constexpr double FadeTime = 0.5; // seconds
 }
@@ -39,3 +41,5 @@ void CloudTransitionView::SetCanvasOrder(int sortingOrder) {
 	canvas->SetHasOwnOrder(true);
 	canvas->SetOrder(sortingOrder);
 }
+
+} // namespace critters

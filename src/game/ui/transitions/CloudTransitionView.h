@@ -4,6 +4,8 @@
 #include "engine/picture/Canvas.h"
 #include "engine/picture/Group.h"
 
+namespace critters {
+
 // A transition that covers its parent with clouds, so that the content below can be exchanged unseen.
 class CloudTransitionView : public Component {
 public:
@@ -22,3 +24,5 @@ public:
 private:
 	Tween cloudTween;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "engine/tasks/Completion.h"
 
+namespace critters {
+
 Task<> CloudTransitionViewController::PlayTransitionIn(CancellationToken cancellation) {
 	return Play(&CloudTransitionView::ShowCloud, std::move(cancellation));
 }
@@ -18,3 +20,5 @@ Task<> CloudTransitionViewController::Play(
 	const CancellationSource linked{cancellation, disposeToken()};
 	co_await faded.Wait(linked.token());
 }
+
+} // namespace critters

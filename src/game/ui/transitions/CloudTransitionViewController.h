@@ -3,6 +3,8 @@
 #include "game/ui/controllers/ViewController.h"
 #include "game/ui/transitions/CloudTransitionView.h"
 
+namespace critters {
+
 // Plays the cloud transition over the whole screen: in, then out.
 class CloudTransitionViewController final : public ViewController<CloudTransitionView> {
 public:
@@ -18,3 +20,5 @@ public:
 private:
 	Task<> Play(void (CloudTransitionView::*fade)(std::function<void()>), CancellationToken cancellation);
 };
+
+} // namespace critters

@@ -10,6 +10,8 @@
 #include "game/rules/AppDateTime.h"
 #include "game/wallet/AmountText.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double UpdateRate = 1.0 / 30; // seconds between two refreshes of the countdown
@@ -104,3 +106,5 @@ void WalletCell::DisableMotion() {
 }
 
 Vector3 WalletCell::iconPosition() const { return (icon ? icon->object() : object()).transform().worldPosition(); }
+
+} // namespace critters

@@ -5,7 +5,11 @@
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/wallet/ItemType.h"
 
+namespace velmora {
 class Label;
+}
+
+namespace critters {
 
 // The amount of a currency, and how it refills over time.
 struct WalletAmount {
@@ -44,3 +48,5 @@ private:
 	bool isPresented = true;
 	bool animated = true;
 };
+
+} // namespace critters

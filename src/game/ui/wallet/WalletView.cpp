@@ -4,6 +4,8 @@
 #include "engine/scene/ReferenceDescriptor.h"
 #include "game/ui/widgets/Copies.h"
 
+namespace critters {
+
 void WalletView::List(Members& m) { m("cellTemplate", cellTemplate)("cellsParent", cellsParent); }
 
 void WalletView::Setup(
@@ -42,3 +44,5 @@ Ref<WalletCell> WalletView::CellOf(ItemType currencyType) const {
 	const auto found = cells.find(currencyType);
 	return found == cells.end() ? nullptr : found->second;
 }
+
+} // namespace critters

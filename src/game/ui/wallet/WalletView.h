@@ -3,6 +3,8 @@
 #include "game/ui/wallet/WalletCell.h"
 #include "game/wallet/PopupCurrencies.h"
 
+namespace critters {
+
 // A row or column with a cell for each currency. PresentCurrencies selects which cells are shown.
 class WalletView : public Component {
 public:
@@ -24,3 +26,5 @@ public:
 private:
 	std::map<ItemType, Ref<WalletCell>> cells;
 };
+
+} // namespace critters

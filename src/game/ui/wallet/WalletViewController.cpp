@@ -7,6 +7,8 @@
 #include "game/ui/wallet/WalletView.h"
 #include "game/wallet/IWalletReader.h"
 
+namespace critters {
+
 WalletViewController::WalletViewController(
 	WalletType walletType, Set currenciesToPresent, ViewControllerContext& context)
 	: ViewController(context), walletType(walletType), currenciesToPresent(std::move(currenciesToPresent)) {}
@@ -79,3 +81,5 @@ void WalletViewController::DisableMotion() {
 }
 
 Vector3 WalletViewController::CurrencyUIPosition(ItemType currencyType) const { return view->UIPosition(currencyType); }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/ui/rewards/UIPositionProviders.h"
 #include "game/wallet/PopupCurrencies.h"
 
+namespace critters {
+
 class Economy;
 class IBrokerReader;
 class IUIStateReader;
@@ -52,3 +54,5 @@ private:
 	Set currenciesToPresentOverride;
 	Disposables currencyBindings;
 };
+
+} // namespace critters

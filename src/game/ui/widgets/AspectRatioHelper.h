@@ -3,6 +3,8 @@
 #include "engine/picture/Canvas.h"
 #include "engine/scene/ReferenceDescriptor.h"
 
+namespace critters {
+
 // On very narrow screens, lets a canvas scale by the width alone. Evaluated once, when the scene is created.
 class AspectRatioHelper : public Component {
 public:
@@ -13,3 +15,5 @@ public:
 	void List(Members& m) override;
 	void OnCreated() override;
 };
+
+} // namespace critters

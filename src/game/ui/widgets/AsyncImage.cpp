@@ -6,6 +6,8 @@
 #include "engine/scene/ReferenceDescriptor.h"
 #include "engine/ui/Ratio.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double FadeInTime = 0.22; // seconds
@@ -73,3 +75,5 @@ void AsyncImage::FadeOut() {
 	if (!isActive() || !fadeEnabled) return SetAlpha(0);
 	fadeTween = FadeTo(*this, 0, FadeOutTime);
 }
+
+} // namespace critters

@@ -5,7 +5,11 @@
 #include "engine/picture/Image.h"
 #include "game/icons/IAsyncSpriteProvider.h"
 
+namespace velmora {
 class Ratio;
+}
+
+namespace critters {
 
 // An image that is loaded asynchronously. It shows the provider's sprite once that is loaded, and until then the
 // provider's fallback or the template's sprite. Changes fade in. SetSprite bypasses the provider.
@@ -42,3 +46,5 @@ private:
 	BindableEvent<> spriteLoaded;
 	bool fadeEnabled = true;
 };
+
+} // namespace critters

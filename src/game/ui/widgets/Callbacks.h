@@ -2,6 +2,8 @@
 
 #include "engine/ui/Button.h"
 
+namespace critters {
+
 // Helpers for the click listeners of buttons. Listeners run in the order in which they were added, after those of the
 // button's template, which are never removed.
 
@@ -18,3 +20,5 @@ void AddCallback(Button& button, std::function<void(T)> action, std::type_identi
 }
 inline void RemoveCallback(const Token& callback) { callback->Dispose(); }
 inline void ResetCallback(Button& button) { button.RemoveAllListeners(); }
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "engine/scene/Object.h"
 
+namespace critters {
+
 // Repeated elements: a view has one inactive sample in its template, and adds an active copy for each entry of a list.
 inline Object& AddCopy(const Object& sample, Object& parent) {
 	Object& copy = sample.Copy(&parent);
@@ -13,3 +15,5 @@ template<std::derived_from<Component> T>
 T& AddCopy(const T& sample, Object& parent) {
 	return *AddCopy(sample.object(), parent).template Find<T>();
 }
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "game/ui/widgets/LongPressEventTrigger.h"
 
+namespace critters {
+
 // Reports drag gestures on its object, in screen positions. Starting a drag cancels a long press.
 class DragEventTrigger : public Component, public IDragHandler {
 public:
@@ -21,3 +23,5 @@ private:
 	BindableEvent<Vector2> drag{true};
 	BindableEvent<Vector2> endDrag{true};
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "engine/ui/Rectangle.h"
 #include "game/ui/widgets/Copies.h"
 
+namespace critters {
+
 Object& CopyClickable(const Object& original, Object& parent, bool worldPosStays) {
 	Object& copy = AddCopy(original, parent);
 	// The size may depend on anchors or a layout group, which the new parent does not have.
@@ -13,3 +15,5 @@ Object& CopyClickable(const Object& original, Object& parent, bool worldPosStays
 	if (worldPosStays) copy.transform().SetWorldPosition(original.transform().worldPosition());
 	return copy;
 }
+
+} // namespace critters

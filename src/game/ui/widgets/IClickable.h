@@ -4,8 +4,12 @@
 
 #include <functional>
 
+namespace velmora {
 class Object;
 class Rectangle;
+} // namespace velmora
+
+namespace critters {
 
 // An element that can be tapped, as tutorials see it. A tutorial shows a copy of the element above a dark overlay and
 // passes the tap on to the original.
@@ -31,3 +35,5 @@ protected:
 // Implements Instantiate for any element. The copy gets the original's size, and with worldPosStays also its position
 // on the screen.
 Object& CopyClickable(const Object& original, Object& parent, bool worldPosStays);
+
+} // namespace critters

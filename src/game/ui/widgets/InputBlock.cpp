@@ -2,6 +2,8 @@
 
 #include "engine/ui/CustomEventSystem.h"
 
+namespace critters {
+
 InputBlock::InputBlock(std::string blocker) : blocker(std::move(blocker)), events(CustomEventSystem::Instance()) {
 	if (events) events->BlockProcessing(this->blocker);
 }
@@ -9,3 +11,5 @@ InputBlock::InputBlock(std::string blocker) : blocker(std::move(blocker)), event
 InputBlock::~InputBlock() {
 	if (events) events->UnblockProcessing(blocker);
 }
+
+} // namespace critters

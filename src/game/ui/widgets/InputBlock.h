@@ -4,7 +4,11 @@
 
 #include <string>
 
+namespace velmora {
 class CustomEventSystem;
+}
+
+namespace critters {
 
 // Blocks all input to the interface during its lifetime (RAII), so that input is released however a task ends.
 class InputBlock {
@@ -18,3 +22,5 @@ private:
 	const std::string blocker;
 	const Ref<CustomEventSystem> events;
 };
+
+} // namespace critters

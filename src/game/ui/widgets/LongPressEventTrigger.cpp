@@ -3,6 +3,8 @@
 #include "base/records/Members.h"
 #include "engine/Time.h"
 
+namespace critters {
+
 void LongPressEventTrigger::List(Members& m) { m("durationThreshold", durationThreshold); }
 
 void LongPressEventTrigger::OnPointerDown(const Pointer&) {
@@ -19,3 +21,5 @@ void LongPressEventTrigger::OnUpdate() {
 void LongPressEventTrigger::OnPointerUp(const Pointer& pointer) {
 	if (std::exchange(isUndecided, false) && pointer.distance() < pointer.dragThreshold) tap.Trigger();
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/PointerHandler.h"
 
+namespace critters {
+
 // Distinguishes taps from long presses on its object.
 class LongPressEventTrigger : public Component, public IPointerHandler {
 public:
@@ -27,3 +29,5 @@ private:
 	double pressTime = 0;
 	bool isUndecided = false;
 };
+
+} // namespace critters

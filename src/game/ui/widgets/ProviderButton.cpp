@@ -1,5 +1,7 @@
 #include "game/ui/widgets/ProviderButton.h"
 
+namespace critters {
+
 void ProviderButton::List(Members& m) {
 	m("connectedIcon", connectedIcon)("button", button)("badge", badge)("providerType", providerType);
 }
@@ -15,3 +17,5 @@ void ProviderButton::SetState(bool isLinked) {
 	connectedIcon->SetActive(isLinked);
 	badge->object().SetActive(!isLinked);
 }
+
+} // namespace critters

@@ -3,13 +3,15 @@
 #include "game/ui/widgets/UiButton.h"
 #include "platform/account/ProviderType.h"
 
+namespace critters {
+
 // The button of one sign-in provider. It shows whether the account is linked to that provider.
 class ProviderButton : public Component {
 public:
 	Ref<Object> connectedIcon;
 	Ref<Button> button;
 	Ref<Image> badge;
-	Velmora::ProviderType providerType{};
+	ProviderType providerType{};
 	std::function<void()> onClick;
 
 	// Call once.
@@ -18,3 +20,5 @@ public:
 
 	void List(Members& m) override;
 };
+
+} // namespace critters

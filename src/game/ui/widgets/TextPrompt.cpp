@@ -5,6 +5,8 @@
 #include "engine/ui/ScreenKeyboard.h"
 #include "game/logging/AppLogger.h"
 
+namespace critters {
+
 Task<std::optional<std::string>> PromptForText(std::string placeholder, CancellationToken cancellation) {
 	const auto keyboard = ScreenKeyboard::Open(placeholder);
 	if (!keyboard) {
@@ -18,3 +20,5 @@ Task<std::optional<std::string>> PromptForText(std::string placeholder, Cancella
 	if (keyboard->status() != KeyboardStatus::Done) co_return std::nullopt;
 	co_return keyboard->text();
 }
+
+} // namespace critters

@@ -6,6 +6,10 @@
 #include <optional>
 #include <string>
 
+namespace critters {
+
 // Asks for one line of text with the on-screen keyboard. Returns no value when the player cancels or there is no
 // keyboard. Cancelling the token closes the keyboard.
 Task<std::optional<std::string>> PromptForText(std::string placeholder, CancellationToken cancellation);
+
+} // namespace critters

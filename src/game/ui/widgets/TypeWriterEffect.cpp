@@ -3,6 +3,8 @@
 #include "engine/Time.h"
 #include "engine/scene/Object.h"
 
+namespace critters {
+
 void TypeWriterEffect::List(Members& m) {
 	m("playOnStart", playOnStart)("textComponent", textComponent)("charsPerSecond", charsPerSecond);
 }
@@ -37,3 +39,5 @@ void TypeWriterEffect::OnUpdate() {
 	textComponent->SetVisibleCharacters(static_cast<int>(visibleCharacters));
 	if (isDone()) Finish();
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "engine/scene/ReferenceDescriptor.h"
 #include "engine/text/Label.h"
 
+namespace critters {
+
 // A typewriter effect: reveals a text letter by letter.
 class TypeWriterEffect : public Component {
 public:
@@ -31,3 +33,5 @@ private:
 	float visibleCharacters = 0;
 	BindableEvent<> completed;
 };
+
+} // namespace critters

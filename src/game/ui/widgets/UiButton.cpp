@@ -5,7 +5,7 @@
 #include "engine/motion/Motions.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 namespace {
 
@@ -60,7 +60,7 @@ void UiButton::SetButtonStyle(UIButtonStyle style) {
 	if (const auto color = ColorOf(style)) SetButtonStyle(*color);
 }
 
-void UiButton::SetText(const Velmora::LocalizedString& localized) { Localizer::ApplyLocalization(*text, localized); }
+void UiButton::SetText(const LocalizedString& localized) { Localizer::ApplyLocalization(*text, localized); }
 
 void UiButton::SetAmount(std::int64_t amount, UIButtonIcon amountIcon, const Color& amountTextColor) {
 	SetAmountLabel([&] {
@@ -73,8 +73,8 @@ void UiButton::SetFormatedAmount(
 	SetAmountLabel([&] { return AmountLabel(formatedAmount, amountIcon, amountTextColor); });
 }
 
-void UiButton::SetTextWithAmount(const Velmora::LocalizedString& localized, std::int64_t amount,
-	UIButtonIcon amountIcon, const Color& amountTextColor) {
+void UiButton::SetTextWithAmount(
+	const LocalizedString& localized, std::int64_t amount, UIButtonIcon amountIcon, const Color& amountTextColor) {
 	SetAmountLabel([&] {
 		const std::string color = Hexadecimal(amountTextColor);
 		if (amountIcon == UIButtonIcon::None || amount == 0)
@@ -116,3 +116,5 @@ void UiButton::OnSubmit() {
 	Button::OnSubmit();
 	PlayUISoundEvent::Trigger(onClickSound);
 }
+
+} // namespace critters

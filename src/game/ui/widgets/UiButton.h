@@ -12,9 +12,11 @@
 #include "game/rules/UIButtonStyle.h"
 #include "game/ui/widgets/IClickable.h"
 
-namespace Velmora {
+namespace velmora {
 class LocalizedString;
 }
+
+namespace critters {
 
 ENUM_OF(std::uint8_t, UIButtonMotion, None, Bounce);
 
@@ -34,14 +36,14 @@ public:
 	void SetButtonStyle(UIButtonStyle style);
 	void SetButtonStyle(const Color& color) { targetGraphic->SetTint(color); }
 
-	void SetText(const Velmora::LocalizedString& localized);
+	void SetText(const LocalizedString& localized);
 	void SetText(std::string_view plain) { text->SetText(plain); }
 	void SetTextColor(const Color& color) { text->SetTint(color); }
 	// An amount of 0 is shown as "free", without an icon.
 	void SetAmount(std::int64_t amount, UIButtonIcon amountIcon, const Color& amountTextColor);
 	void SetFormatedAmount(std::string_view formatedAmount, UIButtonIcon amountIcon, const Color& amountTextColor);
-	void SetTextWithAmount(const Velmora::LocalizedString& localized, std::int64_t amount, UIButtonIcon amountIcon,
-		const Color& amountTextColor);
+	void SetTextWithAmount(
+		const LocalizedString& localized, std::int64_t amount, UIButtonIcon amountIcon, const Color& amountTextColor);
 
 	void DoMotion();
 
@@ -67,3 +69,5 @@ private:
 
 	Tween pressMotion;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 
 #include <vector>
 
+namespace critters {
+
 // Shows or hides a group by its alpha. Its objects stay active, so their animations and tasks continue.
 inline void SetVisibility(Group& group, bool visible) {
 	group.SetAlpha(visible ? 1 : 0);
@@ -14,3 +16,5 @@ inline void SetVisibility(Group& group, bool visible) {
 inline void SwitchMany(const std::vector<Ref<Object>>& objects, bool active) {
 	for (const auto& object : objects) object->SetActive(active);
 }
+
+} // namespace critters

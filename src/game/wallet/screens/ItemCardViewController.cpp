@@ -4,6 +4,8 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "game/wallet/AmountText.h"
 
+namespace critters {
+
 void ItemCardViewController::Setup(ItemType newItemType, std::int64_t newAmount, bool enableInteractions) {
 	itemType = newItemType;
 	amount = newAmount;
@@ -25,3 +27,5 @@ AdvancedImageCellData ItemCellData(ItemType itemType, std::int64_t amount, IconC
 		.innerColor = ToInnerFrameColor(itemType),
 		.rank = rank >= 0 ? std::optional(rank + 1) : std::nullopt};
 }
+
+} // namespace critters

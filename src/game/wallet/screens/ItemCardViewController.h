@@ -4,6 +4,8 @@
 #include "game/ui/controllers/ViewController.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 // The card of an amount of coins, consumables or any other wallet item. Load the view before calling anything else.
 class ItemCardViewController final : public ViewController<AdvancedImageCell> {
 public:
@@ -20,3 +22,5 @@ private:
 
 // The data with which an image cell shows a wallet item. The icon does not depend on the amount.
 AdvancedImageCellData ItemCellData(ItemType itemType, std::int64_t amount, IconCacheProvider& icons);
+
+} // namespace critters

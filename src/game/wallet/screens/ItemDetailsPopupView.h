@@ -5,12 +5,14 @@
 #include "game/ui/popups/DetailsPopupView.h"
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 // Shows a wallet item and explains what it is used for.
 class ItemDetailsPopupView final : public DetailsPopupView {
 public:
-	void Setup(const AdvancedImageCellData& cellData, const Velmora::LocalizedString& description) {
+	void Setup(const AdvancedImageCellData& cellData, const LocalizedString& description) {
 		imageCell->Setup(cellData);
-		Velmora::Localizer::ApplyLocalization(descriptionText, description);
+		Localizer::ApplyLocalization(descriptionText, description);
 	}
 	IEventBinder<Ref<AdvancedImageCell>>& onPress() { return imageCell->onPress(); }
 
@@ -23,3 +25,5 @@ private:
 	Ref<AdvancedImageCell> imageCell;
 	Ref<Label> descriptionText;
 };
+
+} // namespace critters

@@ -6,7 +6,7 @@
 #include "game/wallet/screens/ItemCardViewController.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 std::shared_ptr<ItemDetailsPopupViewController> ItemDetailsPopupViewController::ForReward(
 	ViewControllerFactory& factory, const Reward& reward, RewardSource) {
@@ -19,10 +19,12 @@ Task<> ItemDetailsPopupViewController::OnLoadComplete(CancellationToken) {
 	co_return;
 }
 
-Velmora::LocalizedString ItemDetailsPopupViewController::Description() const {
+LocalizedString ItemDetailsPopupViewController::Description() const {
 	const std::string key = ToDescriptionLocalizationKey(itemType);
 	if (IsRankUpConsumable(itemType)) return Localizer::Localize(key, GetRank(itemType) + 1);
 	if (!IsXpConsumable(itemType)) return Localizer::Localize(key);
 	const std::string size = Localizer::Localize(ToSizeLocalizationKey(itemType));
 	return Localizer::Localize(key, size, resolver.Reference<Economy>().ConsumableXpGain(itemType));
 }
+
+} // namespace critters

@@ -5,11 +5,14 @@
 #include "game/wallet/ItemType.h"
 #include "game/wallet/screens/ItemDetailsPopupView.h"
 
+namespace critters {
+
 class Reward;
 
 // Explains a wallet item that the player owns or that a reward contains.
 class ItemDetailsPopupViewController final : public AnimatedPopupViewController<ItemDetailsPopupView> {
 public:
+	NAMED(ItemDetailsPopupViewController);
 	ItemDetailsPopupViewController(ItemType itemType, std::int64_t amount, ViewControllerContext& context)
 		: AnimatedPopupViewController(context), itemType(itemType), amount(amount) {}
 
@@ -18,8 +21,10 @@ public:
 
 private:
 	Task<> OnLoadComplete(CancellationToken cancellation) override;
-	Velmora::LocalizedString Description() const;
+	LocalizedString Description() const;
 
 	const ItemType itemType;
 	const std::int64_t amount;
 };
+
+} // namespace critters

@@ -3,7 +3,7 @@
 #include "engine/injection/ProcessWide.h"
 #include "platform/account/apple/ISignInWithApple.h"
 
-namespace Velmora {
+namespace velmora {
 
 // The native "Sign in with Apple" API. Callbacks run on the main thread.
 class IAppleSignInSdk : public ProcessWide<IAppleSignInSdk> {
@@ -18,4 +18,4 @@ public:
 		const std::string& userId, std::function<void(UserCredentialState state)> receiver) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -5,7 +5,7 @@
 
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 ENUM(UserDetectionStatus, LikelyReal, Unknown, Unsupported);
 ENUM(UserCredentialState, Revoked, Authorized, NotFound);
@@ -36,4 +36,4 @@ public:
 	virtual void GetCredentialState(const std::string& userId, Receiver receiver) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

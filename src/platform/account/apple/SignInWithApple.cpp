@@ -4,7 +4,7 @@
 #include "base/events/WhileAlive.h"
 #include "platform/account/apple/IAppleSignInSdk.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -52,4 +52,4 @@ void SignInWithApple::Dispose() {
 	credentialStateReceiver = nullptr;
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "base/events/BindableEvent.h"
 #include "platform/account/apple/ISignInWithApple.h"
 
-namespace Velmora {
+namespace velmora {
 
 class IAppleSignInSdk;
 
@@ -35,4 +35,4 @@ private:
 	BindableEvent<CallbackArgs> onError_{true};
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "engine/tasks/MainThread.h"
 
-namespace Velmora {
+namespace velmora {
 
 std::shared_ptr<IFacebookSdk> IFacebookSdk::MakeDefault() { return std::make_shared<DesktopFacebookSdk>(); }
 
@@ -32,4 +32,4 @@ void DesktopFacebookSdk::LogInWithReadPermissions(
 	if (callback) MainThread::Post([callback = std::move(callback), result = answer] { callback(&result); });
 }
 
-} // namespace Velmora
+} // namespace velmora

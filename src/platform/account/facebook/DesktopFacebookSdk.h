@@ -2,7 +2,7 @@
 
 #include "platform/account/facebook/IFacebookSdk.h"
 
-namespace Velmora {
+namespace velmora {
 
 // The desktop stand-in for the Facebook SDK. It records calls, and tests set the user who signs in.
 class DesktopFacebookSdk : public IFacebookSdk {
@@ -36,4 +36,4 @@ private:
 	bool isInitialized_ = false;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -5,7 +5,7 @@
 #include "platform/account/facebook/IFacebookSdk.h"
 #include "platform/core/logging/IPlatformLogger.h"
 
-namespace Velmora {
+namespace velmora {
 
 Facebook::Facebook(const std::shared_ptr<IPlatformLogger>& logger)
 	: logger(logger->WithPrefix("[UA.Facebook]")), sdk(IFacebookSdk::CurrentShared()) {}
@@ -67,4 +67,4 @@ void Facebook::LogInWithReadPermissions(std::vector<std::string> permissions, Fa
 
 void Facebook::LogOut() { sdk->LogOut(); }
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "base/Owned.h"
 #include "platform/account/facebook/IFacebook.h"
 
-namespace Velmora {
+namespace velmora {
 
 class IFacebookSdk;
 class IPlatformLogger;
@@ -41,4 +41,4 @@ private:
 	std::vector<std::function<void(bool isGameShown)>> engineHidden;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -10,7 +10,7 @@
 #include <string>
 #include <vector>
 
-namespace Velmora {
+namespace velmora {
 
 // LIMITED: sign in without allowing the app to track the player.
 ENUM(FacebookLoginTracking, ENABLED, LIMITED);
@@ -69,4 +69,4 @@ struct FacebookLoginResult {
 // `result` is null when the SDK returned none.
 using FacebookDelegateWrapper = std::function<void(const FacebookLoginResult* result)>;
 
-} // namespace Velmora
+} // namespace velmora

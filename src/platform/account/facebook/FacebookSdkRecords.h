@@ -4,7 +4,7 @@
 
 // The Facebook SDK's own types. FacebookTypeConverter converts them to the platform's, so that an update of the SDK
 // affects no other code.
-namespace Velmora::FacebookSdk {
+namespace velmora::FacebookSdk {
 
 enum class LoginTracking : std::int32_t { ENABLED, LIMITED };
 
@@ -35,4 +35,4 @@ struct LoginResult {
 // `result` may be null.
 using LoginDelegate = std::function<void(const LoginResult* result)>;
 
-} // namespace Velmora::FacebookSdk
+} // namespace velmora::FacebookSdk

@@ -3,7 +3,7 @@
 #include "base/Exception.h"
 #include "base/text/Format.h"
 
-namespace Velmora::FacebookTypeConverter {
+namespace velmora::FacebookTypeConverter {
 
 FacebookSdk::LoginTracking ToFacebookLoginTracking(FacebookLoginTracking tracking) {
 	switch (tracking) {
@@ -36,4 +36,4 @@ std::optional<FacebookAuthenticationToken> ToAuthenticationToken(
 	return FacebookAuthenticationToken{token->tokenString, token->nonce};
 }
 
-} // namespace Velmora::FacebookTypeConverter
+} // namespace velmora::FacebookTypeConverter

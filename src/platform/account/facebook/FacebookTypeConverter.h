@@ -3,7 +3,7 @@
 #include "platform/account/facebook/FacebookSdkRecords.h"
 
 // Converts between the platform's records and those of the Facebook SDK.
-namespace Velmora::FacebookTypeConverter {
+namespace velmora::FacebookTypeConverter {
 
 // Throws ArgumentException for a value that the SDK does not support.
 FacebookSdk::LoginTracking ToFacebookLoginTracking(FacebookLoginTracking tracking);
@@ -13,4 +13,4 @@ std::optional<FacebookAccessToken> ToAccessToken(const std::optional<FacebookSdk
 std::optional<FacebookAuthenticationToken> ToAuthenticationToken(
 	const std::optional<FacebookSdk::AuthenticationToken>& token);
 
-} // namespace Velmora::FacebookTypeConverter
+} // namespace velmora::FacebookTypeConverter

@@ -4,7 +4,7 @@
 
 #include <memory>
 
-namespace Velmora {
+namespace velmora {
 
 // Access to the Facebook SDK. It is initialized once, however many services call Init.
 class IFacebook {
@@ -38,4 +38,4 @@ public:
 	virtual void LogOut() = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

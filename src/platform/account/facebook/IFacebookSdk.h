@@ -4,7 +4,7 @@
 #include "platform/account/facebook/FacebookSdkRecords.h"
 #include "platform/account/facebook/IFacebook.h"
 
-namespace Velmora {
+namespace velmora {
 
 // The native Facebook SDK. Callbacks run on the main thread, never inside the call.
 class IFacebookSdk : public ProcessWide<IFacebookSdk> {
@@ -29,4 +29,4 @@ public:
 	virtual void LogOut() = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -7,7 +7,7 @@
 #include "platform/account/providers/SimpleProviders.h"
 #include "platform/core/logging/IPlatformLogger.h"
 
-namespace Velmora {
+namespace velmora {
 
 ILoginController::Providers MakeDefaultProviders(const ProviderStorage& storage,
 	const std::shared_ptr<IPlatformNetworkingInternal>& networkClient,
@@ -30,4 +30,4 @@ ILoginController::Providers MakeDefaultProviders(const ProviderStorage& storage,
 	return providers;
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "platform/account/LoginController.h"
 #include "platform/core/options/PlatformAccountManagerOptions.h"
 
-namespace Velmora {
+namespace velmora {
 
 class IFacebookInternal;
 class ITrackingTransparency;
@@ -15,4 +15,4 @@ ILoginController::Providers MakeDefaultProviders(const ProviderStorage& storage,
 	const std::shared_ptr<ITrackingTransparency>& trackingTransparency,
 	const std::shared_ptr<IFacebookInternal>& facebook, const FacebookOptions& facebookOptions);
 
-} // namespace Velmora
+} // namespace velmora

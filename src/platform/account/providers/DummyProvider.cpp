@@ -6,7 +6,7 @@
 #include "platform/account/ProviderType.h"
 #include "platform/account/providers/DummyProviderLoginPopup.h"
 
-namespace Velmora {
+namespace velmora {
 
 void DummyProvider::UpdateStorage(std::shared_ptr<IFilePersistency> persistency) {
 	this->persistency = std::move(persistency);
@@ -58,4 +58,4 @@ std::string DummyProvider::GetUserToken() const {
 
 std::string DummyProvider::GetProviderName() const { return ProviderTypes::ToCanonicalString(ProviderType::Dummy); }
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include "platform/account/ILoginProvider.h"
 #include "platform/persistency/FilePersistency.h"
 
-namespace Velmora {
+namespace velmora {
 
 // A provider for development: accepts any e-mail address typed into a popup, and remembers it per account.
 class DummyProvider : public Owned, public ILoginProvider {
@@ -30,4 +30,4 @@ private:
 	bool waitingLogin = false;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "engine/scene/ComponentTypes.h"
 #include "platform/account/providers/LoginProviderSettings.h"
 
-namespace Velmora {
+namespace velmora {
 
 void RegisterAccountComponents() { ComponentTypes::Add<DummyProviderLoginPopup>("DummyProviderLoginPopup"); }
 
@@ -26,4 +26,4 @@ void DummyProviderLoginPopup::Setup(const std::string& providerName,
 	});
 }
 
-} // namespace Velmora
+} // namespace velmora

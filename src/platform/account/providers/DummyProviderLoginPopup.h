@@ -4,7 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/TextInput.h"
 
-namespace Velmora {
+namespace velmora {
 
 // A popup that asks for an e-mail address. It destroys itself before it calls back.
 class DummyProviderLoginPopup : public Component {
@@ -23,4 +23,4 @@ public:
 // Registers this folder's components for use in templates.
 void RegisterAccountComponents();
 
-} // namespace Velmora
+} // namespace velmora

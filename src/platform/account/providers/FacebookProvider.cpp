@@ -9,7 +9,7 @@
 
 #include <algorithm>
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -108,4 +108,4 @@ std::string FacebookProvider::GetProviderName() const {
 	return ProviderTypes::ToCanonicalString(ProviderType::Facebook);
 }
 
-} // namespace Velmora
+} // namespace velmora

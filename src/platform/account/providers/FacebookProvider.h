@@ -4,7 +4,7 @@
 #include "platform/account/ILoginProvider.h"
 #include "platform/account/facebook/FacebookRecords.h"
 
-namespace Velmora {
+namespace velmora {
 
 class IFacebookInternal;
 class IPlatformLogger;
@@ -44,4 +44,4 @@ private:
 	Disposables disposables;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -6,7 +6,7 @@
 #include "platform/core/Result.h"
 #include "platform/core/logging/IPlatformLogger.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -109,4 +109,4 @@ std::string GooglePlayGamesProvider::GetProviderName() const {
 	return ProviderTypes::ToCanonicalString(ProviderType::GooglePlayGames);
 }
 
-} // namespace Velmora
+} // namespace velmora

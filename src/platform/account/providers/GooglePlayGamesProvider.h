@@ -5,7 +5,7 @@
 #include "platform/account/ILoginProvider.h"
 #include "platform/account/providers/GooglePlayGamesTokenExchanger.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Signs in with Google Play Games. Each login requests a new authorization code, which the authentication service
 // exchanges for a token. Logout does nothing: only the player can sign out, on the device.
@@ -41,4 +41,4 @@ private:
 	PlayerInfoFromProvider playerInfo; // of the last successful login
 };
 
-} // namespace Velmora
+} // namespace velmora

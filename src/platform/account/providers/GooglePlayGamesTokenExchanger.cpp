@@ -7,7 +7,7 @@
 #include "platform/core/networking/IPlatformNetworkingInternal.h"
 #include "platform/device/IPlatformIdentification.h"
 
-namespace Velmora {
+namespace velmora {
 
 void GooglePlayGamesTokenExchanger::ExchangeToken(
 	const std::string& authCode, Callback<ExchangedTokenPayload> success, Callback<PlatformAccountError> failure) {
@@ -22,4 +22,4 @@ void GooglePlayGamesTokenExchanger::ExchangeToken(
 		});
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -7,7 +7,7 @@
 
 #include <optional>
 
-namespace Velmora {
+namespace velmora {
 
 class IPlatformIdentification;
 class IPlatformLogger;
@@ -41,4 +41,4 @@ private:
 	const std::shared_ptr<IPlatformIdentification> identification;
 };
 
-} // namespace Velmora
+} // namespace velmora

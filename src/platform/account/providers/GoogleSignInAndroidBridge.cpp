@@ -2,7 +2,7 @@
 
 #include "platform/core/logging/IPlatformLogger.h"
 
-namespace Velmora {
+namespace velmora {
 
 static constexpr const char* NotInitialized = "Bridge not initialized";
 
@@ -74,4 +74,4 @@ bool GoogleSignInAndroidBridge::IsAvailable() const {
 	return !isInitialized || Ask(&ISignIn::isAvailable, "Failed to check availability: ");
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "engine/phone/SignIn.h"
 #include "platform/account/providers/IGoogleSignInNativeBridge.h"
 
-namespace Velmora {
+namespace velmora {
 
 class IPlatformLogger;
 
@@ -32,4 +32,4 @@ private:
 	bool isInitialized = false;
 };
 
-} // namespace Velmora
+} // namespace velmora

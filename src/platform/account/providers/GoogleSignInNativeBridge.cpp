@@ -5,7 +5,7 @@
 #include "platform/core/identity/JWTHelper.h"
 #include "platform/core/logging/IPlatformLogger.h"
 
-namespace Velmora {
+namespace velmora {
 
 GoogleSignInNativeBridge::GoogleSignInNativeBridge(std::shared_ptr<IPlatformLogger> logger)
 	: logger(std::move(logger)), platformBridge(std::make_shared<GoogleSignInAndroidBridge>(this->logger)) {}
@@ -21,4 +21,4 @@ void GoogleSignInNativeBridge::SignIn(SignInSuccess success, Failure failure) {
 		std::move(failure));
 }
 
-} // namespace Velmora
+} // namespace velmora

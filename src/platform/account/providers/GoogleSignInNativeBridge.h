@@ -2,7 +2,7 @@
 
 #include "platform/account/providers/IGoogleSignInNativeBridge.h"
 
-namespace Velmora {
+namespace velmora {
 
 class IPlatformLogger;
 
@@ -27,4 +27,4 @@ private:
 	const std::shared_ptr<IGoogleSignInNativeBridge> platformBridge;
 };
 
-} // namespace Velmora
+} // namespace velmora

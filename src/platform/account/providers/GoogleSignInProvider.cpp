@@ -5,7 +5,7 @@
 #include "platform/account/providers/GoogleSignInNativeBridge.h"
 #include "platform/core/logging/IPlatformLogger.h"
 
-namespace Velmora {
+namespace velmora {
 
 GoogleSignInProvider::GoogleSignInProvider(
 	const std::shared_ptr<IPlatformLogger>& logger, std::shared_ptr<IGoogleSignInNativeBridge> bridge)
@@ -74,4 +74,4 @@ std::string GoogleSignInProvider::GetProviderName() const {
 	return ProviderTypes::ToCanonicalString(ProviderType::SignInWithGoogle);
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "base/Owned.h"
 #include "platform/account/providers/IGoogleSignInNativeBridge.h"
 
-namespace Velmora {
+namespace velmora {
 
 class IPlatformLogger;
 
@@ -34,4 +34,4 @@ private:
 	bool isInitialized = false;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "platform/account/ILoginProvider.h"
 
-namespace Velmora {
+namespace velmora {
 
 // The native Google Sign-In API. Getters return empty texts while nobody is signed in.
 class IGoogleSignInNativeBridge {
@@ -20,4 +20,4 @@ public:
 	virtual bool IsAvailable() const = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "platform/core/PlatformSettings.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Credentials of the sign-in providers used in development.
 struct LoginProviderSettings {
@@ -20,4 +20,4 @@ struct LoginProviderSettings {
 	}
 };
 
-} // namespace Velmora
+} // namespace velmora

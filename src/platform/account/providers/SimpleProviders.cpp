@@ -4,7 +4,7 @@
 #include "platform/core/logging/IPlatformLogger.h"
 #include "platform/device/IPlatformIdentification.h"
 
-namespace Velmora {
+namespace velmora {
 
 void DeviceIdProvider::Login(Success success, Failure) {
 	playerInfo = {identification->deviceId(), LoginProviderSettings::Current().deviceIdToken};
@@ -71,4 +71,4 @@ std::string NotAvailableProvider::GetProviderName() const {
 	return {};
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "platform/account/ILoginProvider.h"
 #include "platform/account/ProviderType.h"
 
-namespace Velmora {
+namespace velmora {
 
 class IPlatformIdentification;
 class IPlatformLogger;
@@ -81,4 +81,4 @@ public:
 	std::string GetProviderName() const override;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "platform/chat/internal/ChatRegistration.h"
 #include "platform/core/Failures.h"
 
-namespace Velmora {
+namespace velmora {
 
 Task<Result<>> ChatConnection::Connect(std::string username, std::string password, CancellationToken token) {
 	if (chat->mqtt->isConnected()) {
@@ -96,4 +96,4 @@ void ChatConnection::UpdateConnectionStatus(ChatConnectionStatus status) {
 	if (oldStatus != status) statusChanged.Set({oldStatus, status});
 }
 
-} // namespace Velmora
+} // namespace velmora

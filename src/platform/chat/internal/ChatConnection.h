@@ -2,7 +2,7 @@
 
 #include "platform/chat/internal/ChatRooms.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Connects to and disconnects from the chat broker: registers the player if needed, retries a limited number of times,
 // and reports the status. It does not detect a lost connection and never reconnects by itself.
@@ -28,4 +28,4 @@ private:
 	std::optional<Stopwatch> connectionStopwatch;
 };
 
-} // namespace Velmora
+} // namespace velmora

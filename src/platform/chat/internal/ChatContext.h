@@ -7,7 +7,7 @@
 #include "platform/chat/mqtt/MqttClient.h"
 #include "platform/core/networking/IPlatformNetworking.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Shared state of the parts of one chat client: connection, rooms, messaging and history.
 struct ChatContext {
@@ -32,4 +32,4 @@ struct ChatContext {
 	}
 };
 
-} // namespace Velmora
+} // namespace velmora

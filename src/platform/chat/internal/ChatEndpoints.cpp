@@ -3,7 +3,7 @@
 #include "platform/core/PlatformSettings.h"
 #include "platform/core/networking/PlatformServiceHosts.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -44,4 +44,4 @@ std::string EnsureHttps(const std::string& address) {
 	return "https://" + address;
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "platform/chat/ChatOptions.h"
 #include "platform/core/options/PlatformEnvironment.h"
 
-namespace Velmora {
+namespace velmora {
 
 // The addresses of the chat broker, the history service and the auth service. Production uses the platform's service
 // hosts, every other environment the staging addresses in the section "Chat" of PlatformSettings. An empty address
@@ -20,4 +20,4 @@ struct ChatEndpoints {
 // Adds "https://" to a bare host name. An explicit "http://" stays.
 std::string EnsureHttps(const std::string& address);
 
-} // namespace Velmora
+} // namespace velmora

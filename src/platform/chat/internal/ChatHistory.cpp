@@ -5,7 +5,7 @@
 #include "platform/core/Failures.h"
 #include "platform/core/networking/PercentEncoding.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -79,4 +79,4 @@ Task<Result<ChatMessageList>> FetchChatHistory(std::shared_ptr<ChatContext> chat
 	}
 }
 
-} // namespace Velmora
+} // namespace velmora

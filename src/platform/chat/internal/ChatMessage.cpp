@@ -3,7 +3,7 @@
 #include "base/Guid.h"
 #include "platform/chat/internal/ChatUtils.h"
 
-namespace Velmora {
+namespace velmora {
 
 void MessageV2Response::List(Members& m) {
 	m("id", id)("timestamp", timestamp)("original_payload", originalPayload)("topic", topic)("player_id", playerId);
@@ -39,4 +39,4 @@ std::string ChatMessage::ToPayload() const {
 	return payload.Write();
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "base/records/Members.h"
 #include "platform/chat/IChatMessage.h"
 
-namespace Velmora {
+namespace velmora {
 
 // The JSON of a received message, live or from the history.
 struct MessageV2Response {
@@ -50,4 +50,4 @@ private:
 	OutgoingChatMessage content;
 };
 
-} // namespace Velmora
+} // namespace velmora

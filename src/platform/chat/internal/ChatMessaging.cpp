@@ -2,7 +2,7 @@
 
 #include "platform/chat/internal/ChatMessage.h"
 
-namespace Velmora {
+namespace velmora {
 
 ChatMessaging::ChatMessaging(std::shared_ptr<ChatContext> chat, std::shared_ptr<ChatRooms> rooms)
 	: chat(std::move(chat)), rooms(std::move(rooms)) {
@@ -85,4 +85,4 @@ void ChatMessaging::AnnounceBlocked(const ChatMessagePtr& message) {
 		message->roomId(), "OnMessageBlocked", [&](auto& observer) { observer.OnMessageBlocked(message, Reason); });
 }
 
-} // namespace Velmora
+} // namespace velmora

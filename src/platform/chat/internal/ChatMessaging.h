@@ -2,7 +2,7 @@
 
 #include "platform/chat/internal/ChatRooms.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Publishes the player's messages, and raises events for received messages that passed the middlewares. Messages are
 // not cached, queued or deduplicated.
@@ -28,4 +28,4 @@ private:
 	BindableEvent<BlockedChatMessage> messageBlocked{true};
 };
 
-} // namespace Velmora
+} // namespace velmora

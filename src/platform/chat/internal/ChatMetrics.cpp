@@ -1,6 +1,6 @@
 #include "platform/chat/internal/ChatMetrics.h"
 
-namespace Velmora {
+namespace velmora {
 
 ChatMetrics::ChatMetrics(IPlatformTelemetry* telemetry) {
 	if (!telemetry) return;
@@ -25,4 +25,4 @@ void ChatMetrics::Count(const std::shared_ptr<ICounter>& counter) {
 	if (counter) counter->Add(1);
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "platform/telemetry/IPlatformTelemetry.h"
 
-namespace Velmora {
+namespace velmora {
 
 // The chat's telemetry metrics. Does nothing without telemetry.
 class ChatMetrics {
@@ -25,4 +25,4 @@ private:
 	std::shared_ptr<ICounter> messagesReceived;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -1,6 +1,6 @@
 #include "platform/chat/internal/ChatPipeline.h"
 
-namespace Velmora {
+namespace velmora {
 
 ChatPipeline::ChatPipeline(std::shared_ptr<IPlatformLogger> logger,
 	std::shared_ptr<MutedPlayersMiddleware> mutedPlayers, const ChatIncomingMessageMiddleware& options)
@@ -26,4 +26,4 @@ bool ChatPipeline::ProcessThroughMiddlewares(ChatMessagePtr& message) const {
 	return true;
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "platform/chat/ChatOptions.h"
 #include "platform/chat/internal/MutedPlayersMiddleware.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Filters incoming messages: drops empty and moderated ones, then applies the filter for muted players and the game's
 // middlewares.
@@ -20,4 +20,4 @@ private:
 	std::vector<std::shared_ptr<IChatMiddleware>> middlewares;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "platform/chat/internal/ChatRequests.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -56,4 +56,4 @@ Task<Result<>> AutoRegisterUser(
 	}
 }
 
-} // namespace Velmora
+} // namespace velmora

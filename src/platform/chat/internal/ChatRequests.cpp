@@ -3,7 +3,7 @@
 #include "platform/chat/internal/ChatEndpoints.h"
 #include "platform/core/networking/PercentEncoding.h"
 
-namespace Velmora {
+namespace velmora {
 
 std::exception_ptr CheckAuthRequest(const std::string& baseUrl, const std::string& playerId, const char* operation) {
 	if (baseUrl.empty())
@@ -33,4 +33,4 @@ std::string FailureReason(const RawNetworkResponse& response) {
 	return ErrorMessageOr(response, Format("HTTP {0}", response.statusCode));
 }
 
-} // namespace Velmora
+} // namespace velmora

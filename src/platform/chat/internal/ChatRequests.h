@@ -4,7 +4,7 @@
 #include "platform/chat/ChatException.h"
 #include "platform/core/networking/IPlatformNetworking.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Helpers for the chat's HTTP requests.
 
@@ -31,4 +31,4 @@ std::string ErrorMessageOr(const RawNetworkResponse& response, std::string fallb
 // The error's message, or "HTTP" with the status.
 std::string FailureReason(const RawNetworkResponse& response);
 
-} // namespace Velmora
+} // namespace velmora

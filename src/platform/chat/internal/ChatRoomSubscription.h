@@ -2,7 +2,7 @@
 
 #include "platform/chat/internal/ChatRooms.h"
 
-namespace Velmora {
+namespace velmora {
 
 // The handle returned by Subscribe. It holds only weak references, so an observer may store its own subscription.
 class ChatRoomSubscription : public IChatRoomSubscription {
@@ -27,4 +27,4 @@ private:
 	bool isDisposed = false;
 };
 
-} // namespace Velmora
+} // namespace velmora

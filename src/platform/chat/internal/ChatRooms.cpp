@@ -3,7 +3,7 @@
 #include "base/ScopeExit.h"
 #include "platform/chat/internal/ChatRoomSubscription.h"
 
-namespace Velmora {
+namespace velmora {
 
 // The differences between joining and leaving a room.
 struct ChatRooms::TopicOperation {
@@ -138,4 +138,4 @@ void ChatRooms::Guard(const char* callback, const std::function<void()>& call) c
 	}
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 
 #include <set>
 
-namespace Velmora {
+namespace velmora {
 
 // The rooms' observers and the MQTT subscriptions that they need. The broker forgets subscriptions when the connection
 // ends (clean session), so all rooms are joined again after every connect.
@@ -41,4 +41,4 @@ private:
 	std::multiset<std::string> joinsInFlight;
 };
 
-} // namespace Velmora
+} // namespace velmora

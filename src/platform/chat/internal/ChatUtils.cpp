@@ -1,6 +1,6 @@
 #include "platform/chat/internal/ChatUtils.h"
 
-namespace Velmora::ChatUtils {
+namespace velmora::ChatUtils {
 
 std::string GetTopicFromRoomId(const std::string& gameId, const std::string& roomId) {
 	return "chat/" + gameId + "/room/" + roomId;
@@ -13,4 +13,4 @@ std::string GetRoomIdFromTopic(const std::string& topic) {
 	return Join(std::vector(levels.begin() + FirstOfRoomId, levels.end()), "/");
 }
 
-} // namespace Velmora::ChatUtils
+} // namespace velmora::ChatUtils

@@ -2,7 +2,7 @@
 
 #include "engine/device/Preferences.h"
 
-namespace Velmora {
+namespace velmora {
 
 MutedPlayersMiddleware::MutedPlayersMiddleware(
 	std::shared_ptr<IPlatformLogger> logger, const std::string& gameId, const std::string& playerId)
@@ -62,4 +62,4 @@ std::vector<std::string> MutedPlayersMiddleware::ToList() const {
 	return list;
 }
 
-} // namespace Velmora
+} // namespace velmora

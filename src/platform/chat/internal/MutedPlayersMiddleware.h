@@ -4,7 +4,7 @@
 #include "platform/chat/IChatMiddleware.h"
 #include "platform/core/logging/IPlatformLogger.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Drops messages of players whom the local player has muted. The list is stored in the preferences, separately for each
 // game and player, and saved on every change.
@@ -30,4 +30,4 @@ private:
 	const std::string storageKey;
 };
 
-} // namespace Velmora
+} // namespace velmora

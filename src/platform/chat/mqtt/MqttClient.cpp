@@ -1,6 +1,6 @@
 #include "platform/chat/mqtt/MqttClient.h"
 
-namespace Velmora {
+namespace velmora {
 
 Task<MqttConnectResultCode> MqttClient::Connect(MqttOptions wanted, CancellationToken token) {
 	token.ThrowIfCancelled();
@@ -89,4 +89,4 @@ void MqttClient::Close(const std::string& reason) {
 	end.TrySet();
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -7,7 +7,7 @@
 
 #include <map>
 
-namespace Velmora {
+namespace velmora {
 
 // An MQTT client with awaitable operations. Can connect again after a connection has ended. Operations throw an
 // MqttException when there is no connection or when it breaks; a timeout closes the connection. Main thread only.
@@ -53,4 +53,4 @@ private:
 	std::unique_ptr<MqttSession> session;
 };
 
-} // namespace Velmora
+} // namespace velmora

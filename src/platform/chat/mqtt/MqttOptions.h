@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 // Broker address and credentials. Connections always use MQTT 3.1.1 over TLS with a clean session and no last will. The
 // broker's certificate is verified against the system's trust store.
@@ -19,4 +19,4 @@ struct MqttOptions {
 	bool operator==(const MqttOptions&) const = default;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -7,7 +7,7 @@
 
 #include <chrono>
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -138,4 +138,4 @@ void MqttSession::Post(std::function<void(IListener&)> event) const {
 	});
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -11,7 +11,7 @@
 
 struct mosquitto;
 
-namespace Velmora {
+namespace velmora {
 
 EXCEPTION(MqttException, Exception);
 
@@ -68,4 +68,4 @@ private:
 	std::jthread thread; // last, so that the thread is joined before the other fields are destroyed
 };
 
-} // namespace Velmora
+} // namespace velmora

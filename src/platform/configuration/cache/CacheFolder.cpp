@@ -5,7 +5,7 @@
 #include "engine/device/Files.h"
 #include "platform/configuration/providers/IConfigurationProvider.h"
 
-namespace Velmora::Configuration {
+namespace velmora::Configuration {
 
 namespace {
 
@@ -61,4 +61,4 @@ void CacheFolder::DeleteFile(const std::string& fileName) const {
 	Files::Delete(Files::JoinPlain(directory_, fileName));
 }
 
-} // namespace Velmora::Configuration
+} // namespace velmora::Configuration

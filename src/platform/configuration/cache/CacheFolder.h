@@ -3,7 +3,7 @@
 #include "base/bytes/Cipher.h"
 #include "base/json/Json.h"
 
-namespace Velmora::Configuration {
+namespace velmora::Configuration {
 
 // The disk cache's folder for one environment and account. It holds one AES-encrypted JSON file per scope. Cheap to
 // copy, so that workers can use it. Failures are thrown.
@@ -33,4 +33,4 @@ private:
 	Cipher cipher;
 };
 
-} // namespace Velmora::Configuration
+} // namespace velmora::Configuration

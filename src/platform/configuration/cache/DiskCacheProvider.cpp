@@ -4,7 +4,7 @@
 #include "engine/tasks/WorkerPool.h"
 #include "platform/core/logging/IPlatformLogger.h"
 
-namespace Velmora::Configuration {
+namespace velmora::Configuration {
 
 namespace {
 
@@ -86,4 +86,4 @@ Task<GetScopesResponse> DiskCacheProvider::GetScopes(std::vector<std::string> sc
 	co_return std::move(reading.response);
 }
 
-} // namespace Velmora::Configuration
+} // namespace velmora::Configuration

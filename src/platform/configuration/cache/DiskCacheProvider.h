@@ -3,11 +3,11 @@
 #include "platform/configuration/cache/CacheFolder.h"
 #include "platform/configuration/providers/IConfigurationProvider.h"
 
-namespace Velmora {
+namespace velmora {
 class IPlatformLogger;
 }
 
-namespace Velmora::Configuration {
+namespace velmora::Configuration {
 
 // Reads scopes from the disk cache, on a worker. Cached scopes do not expire, but those fetched by another version of
 // the game are deleted, since the service targets scopes by game version.
@@ -26,4 +26,4 @@ private:
 	const std::shared_ptr<IPlatformLogger> logger;
 };
 
-} // namespace Velmora::Configuration
+} // namespace velmora::Configuration

@@ -4,7 +4,7 @@
 #include "platform/configuration/providers/IConfigurationProvider.h"
 #include "platform/core/logging/IPlatformLogger.h"
 
-namespace Velmora::Configuration {
+namespace velmora::Configuration {
 
 namespace {
 
@@ -56,4 +56,4 @@ Task<> DiskCacheWriter::DeleteDirectory() {
 	logger->LogInfo("[Configuration] Disk Cache Cleaned");
 }
 
-} // namespace Velmora::Configuration
+} // namespace velmora::Configuration

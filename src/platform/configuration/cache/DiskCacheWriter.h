@@ -3,11 +3,11 @@
 #include "platform/configuration/cache/CacheFolder.h"
 #include "platform/configuration/cache/IDiskCacheWriter.h"
 
-namespace Velmora {
+namespace velmora {
 class IPlatformLogger;
 }
 
-namespace Velmora::Configuration {
+namespace velmora::Configuration {
 
 // Writes scopes to the disk cache, on a worker, together with the game's version.
 class DiskCacheWriter : public IDiskCacheWriter {
@@ -24,4 +24,4 @@ private:
 	const std::shared_ptr<IPlatformLogger> logger;
 };
 
-} // namespace Velmora::Configuration
+} // namespace velmora::Configuration

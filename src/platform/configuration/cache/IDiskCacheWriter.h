@@ -3,7 +3,7 @@
 #include "engine/tasks/Task.h"
 #include "platform/configuration/Scopes.h"
 
-namespace Velmora::Configuration {
+namespace velmora::Configuration {
 
 // Stores scopes fetched from the service, for starts without a connection.
 class IDiskCacheWriter : public Owned {
@@ -13,4 +13,4 @@ public:
 	virtual Task<> DeleteDirectory() = 0;
 };
 
-} // namespace Velmora::Configuration
+} // namespace velmora::Configuration

@@ -3,7 +3,7 @@
 #include "engine/assets/Assets.h"
 #include "platform/core/logging/IPlatformLogger.h"
 
-namespace Velmora::Configuration {
+namespace velmora::Configuration {
 
 namespace {
 
@@ -34,4 +34,4 @@ void BuildConfigurationProvider::ProcessScopeResponse(const std::string& scope, 
 	}
 }
 
-} // namespace Velmora::Configuration
+} // namespace velmora::Configuration

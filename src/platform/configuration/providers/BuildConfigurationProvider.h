@@ -2,11 +2,11 @@
 
 #include "platform/configuration/providers/IConfigurationProvider.h"
 
-namespace Velmora {
+namespace velmora {
 class IPlatformLogger;
 }
 
-namespace Velmora::Configuration {
+namespace velmora::Configuration {
 
 // Reads scopes from JSON files shipped with the app, so that even the first start without a network has a
 // configuration. A file's address is "<directory>/<scope name>". The task completes inside the call.
@@ -28,4 +28,4 @@ private:
 	const std::shared_ptr<IPlatformLogger> logger;
 };
 
-} // namespace Velmora::Configuration
+} // namespace velmora::Configuration

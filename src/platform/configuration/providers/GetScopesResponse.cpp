@@ -2,7 +2,7 @@
 
 #include "base/text/Format.h"
 
-namespace Velmora::Configuration {
+namespace velmora::Configuration {
 
 void GetScopesResponse::SetScope(ConfigScope scope) {
 	const std::string name = scope.scopeName;
@@ -20,4 +20,4 @@ std::string GetScopesResponse::ErrorMessages() const {
 	return Join(lines, "\n");
 }
 
-} // namespace Velmora::Configuration
+} // namespace velmora::Configuration

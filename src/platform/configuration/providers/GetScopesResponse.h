@@ -3,7 +3,7 @@
 #include "platform/configuration/ConfigurationConstants.h"
 #include "platform/configuration/Scopes.h"
 
-namespace Velmora::Configuration {
+namespace velmora::Configuration {
 
 // Games search failure messages for these names, so they must not change.
 ENUM(ConfigurationErrorType, InvalidScopeArgument, ProviderNotFound, TimeoutException, UnexpectedException,
@@ -41,4 +41,4 @@ private:
 	std::vector<ErrorMetadata> errors_;
 };
 
-} // namespace Velmora::Configuration
+} // namespace velmora::Configuration

@@ -3,7 +3,7 @@
 #include "base/text/Format.h"
 #include "base/time/DateTime.h"
 
-namespace Velmora::Configuration {
+namespace velmora::Configuration {
 
 std::string SourceMessage(ConfigSource source, std::string_view text) {
 	return Format("[Configuration][Source={0}] {1}", source, text);
@@ -38,4 +38,4 @@ JsonValue ParseObject(std::string_view text) {
 	return json;
 }
 
-} // namespace Velmora::Configuration
+} // namespace velmora::Configuration

@@ -3,7 +3,7 @@
 #include "platform/configuration/IConfiguration.h"
 #include "platform/configuration/providers/GetScopesResponse.h"
 
-namespace Velmora::Configuration {
+namespace velmora::Configuration {
 
 // A source of scopes, one link in the configuration manager's chain of responsibility. It returns the scopes that it
 // has, and an error for each that it lacks. The manager handles timeouts and cancellation.
@@ -32,4 +32,4 @@ std::int64_t ConfigurationTimestamp();
 // Throws a JsonException when the text is not a JSON object.
 JsonValue ParseObject(std::string_view text);
 
-} // namespace Velmora::Configuration
+} // namespace velmora::Configuration

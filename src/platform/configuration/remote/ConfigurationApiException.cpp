@@ -4,7 +4,7 @@
 #include "platform/configuration/providers/IConfigurationProvider.h"
 #include "platform/core/networking/PlatformNetworkResponse.h"
 
-namespace Velmora::Configuration {
+namespace velmora::Configuration {
 
 namespace {
 
@@ -55,4 +55,4 @@ std::string ConfigurationApiException::ToText() const {
 	return text;
 }
 
-} // namespace Velmora::Configuration
+} // namespace velmora::Configuration

@@ -2,11 +2,11 @@
 
 #include "platform/configuration/remote/SingleError.h"
 
-namespace Velmora {
+namespace velmora {
 struct RawNetworkResponse;
 }
 
-namespace Velmora::Configuration {
+namespace velmora::Configuration {
 
 // The status codes of google.rpc (gRPC).
 ENUM(StatusCode, Ok, Cancelled, Unknown, InvalidArgument, DeadlineExceeded, NotFound, AlreadyExists, PermissionDenied,
@@ -32,4 +32,4 @@ public:
 	std::vector<std::shared_ptr<const SingleError>> details;
 };
 
-} // namespace Velmora::Configuration
+} // namespace velmora::Configuration

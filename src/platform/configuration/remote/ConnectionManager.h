@@ -5,7 +5,7 @@
 
 #include <optional>
 
-namespace Velmora::Configuration {
+namespace velmora::Configuration {
 
 // Checks whether the device has a network connection, at most once per frame. Main thread only.
 class ConnectionManager {
@@ -23,4 +23,4 @@ private:
 	bool cachedIsNetworkReachable = false;
 };
 
-} // namespace Velmora::Configuration
+} // namespace velmora::Configuration

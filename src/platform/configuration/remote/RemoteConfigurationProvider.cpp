@@ -9,7 +9,7 @@
 #include "platform/device/IPlatformIdentification.h"
 #include "platform/device/InstallInfo.h"
 
-namespace Velmora::Configuration {
+namespace velmora::Configuration {
 
 namespace {
 
@@ -133,4 +133,4 @@ GetScopesResponse RemoteConfigurationProvider::ReadResponse(
 	return response;
 }
 
-} // namespace Velmora::Configuration
+} // namespace velmora::Configuration

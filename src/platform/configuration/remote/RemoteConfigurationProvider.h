@@ -5,15 +5,15 @@
 #include "platform/core/networking/PlatformNetworkResponse.h"
 #include "platform/core/options/PlatformEnvironment.h"
 
-namespace Velmora {
+namespace velmora {
 class IPlatformDeviceInfo;
 class IPlatformIdentification;
 class IPlatformLogger;
 class IPlatformNetworkingInternal;
 class ISingular;
-} // namespace Velmora
+} // namespace velmora
 
-namespace Velmora::Configuration {
+namespace velmora::Configuration {
 
 struct GetScopesApiResponse {
 	std::optional<OrderedMap<std::string, JsonValue>> configurations; // by scope name
@@ -56,4 +56,4 @@ private:
 	ConnectionManager connectionManager;
 };
 
-} // namespace Velmora::Configuration
+} // namespace velmora::Configuration

@@ -1,6 +1,6 @@
 #include "platform/configuration/remote/SingleError.h"
 
-namespace Velmora::Configuration {
+namespace velmora::Configuration {
 
 namespace {
 
@@ -46,4 +46,4 @@ void BadRequest::List(Members& m) {
 	m("FieldViolations", fieldViolations);
 }
 
-} // namespace Velmora::Configuration
+} // namespace velmora::Configuration

@@ -4,7 +4,7 @@
 
 #include <memory>
 
-namespace Velmora::Configuration {
+namespace velmora::Configuration {
 
 // A detail of an error response, as defined in google.rpc. This base class stands for unknown kinds.
 struct SingleError {
@@ -56,4 +56,4 @@ struct BadRequest : SingleError {
 	std::vector<FieldViolation> fieldViolations;
 };
 
-} // namespace Velmora::Configuration
+} // namespace velmora::Configuration

@@ -2,7 +2,7 @@
 
 #include "engine/device/Files.h"
 
-namespace Velmora {
+namespace velmora {
 
 std::string FileSaver::fullPath() const { return Files::Join(filePath, fileName); }
 
@@ -17,4 +17,4 @@ void FileSaver::Write(const std::string& content) {
 
 void FileSaver::KeepBackup() { Files::KeepBackup(fullPath()); }
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 // Reads and writes one text file.
 class IFileSaver {
@@ -32,4 +32,4 @@ private:
 	std::string filePath;
 };
 
-} // namespace Velmora
+} // namespace velmora

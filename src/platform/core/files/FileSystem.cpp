@@ -2,7 +2,7 @@
 
 #include "engine/device/Files.h"
 
-namespace Velmora {
+namespace velmora {
 
 bool FileSystem::Exists(const std::string& path) const { return Files::Exists(path); }
 void FileSystem::Delete(const std::string& path) { Files::Delete(path); }
@@ -38,4 +38,4 @@ FileStream FileSystem::Create(const std::string& path) { return Files::Create(pa
 FileStream FileSystem::OpenRead(const std::string& path) const { return Files::OpenRead(path); }
 FileStream FileSystem::OpenWrite(const std::string& path) { return Files::OpenWrite(path); }
 
-} // namespace Velmora
+} // namespace velmora

@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-namespace Velmora {
+namespace velmora {
 
 enum class SearchOption : unsigned char { TopDirectoryOnly, AllDirectories };
 
@@ -64,4 +64,4 @@ public:
 	FileStream OpenWrite(const std::string& path) override;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "base/text/Format.h"
 
-namespace Velmora {
+namespace velmora {
 
 std::string IPlatformPlayer::ToText() const {
 	return Format("PlatformPlayer: AccountId={0}, Name={1}, BannedUntil={2}, BanReason={3}", accountId(), name(),
@@ -16,4 +16,4 @@ bool IsEqualTo(const IPlatformPlayer& player, const IPlatformPlayer& otherPlayer
 		player.banReason() == otherPlayer.banReason();
 }
 
-} // namespace Velmora
+} // namespace velmora

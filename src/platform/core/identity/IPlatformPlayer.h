@@ -4,7 +4,7 @@
 
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 class IPlayerAccount;
 
@@ -34,4 +34,4 @@ public:
 	virtual void UpdatePlayer(const IPlayerAccount& playerAccount) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -6,7 +6,7 @@
 #include "platform/core/Result.h"
 #include "platform/core/logging/IPlatformLogger.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -54,4 +54,4 @@ std::optional<JsonValue> JWTHelper::DecodePayload(const std::string& jwt) const 
 	return std::nullopt;
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -5,7 +5,7 @@
 #include <memory>
 #include <optional>
 
-namespace Velmora {
+namespace velmora {
 
 class IPlatformLogger;
 
@@ -23,4 +23,4 @@ private:
 	std::shared_ptr<IPlatformLogger> logger;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -8,7 +8,7 @@
 #include "platform/account/IPlayerAccount.h"
 #include "platform/core/identity/TokenProtection.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -123,4 +123,4 @@ void PlatformPlayer::UpdatePlayer(const IPlayerAccount& playerAccount) {
 	Save();
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -10,7 +10,7 @@
 #include <memory>
 #include <optional>
 
-namespace Velmora {
+namespace velmora {
 
 // Whether the text is a UUID such as 0f8fad5b-d9cb-469f-a165-70867728950e, in upper or lower case.
 bool IsValidUUID(std::string_view accountId);
@@ -81,4 +81,4 @@ private:
 	DateTime bannedUntil_;
 };
 
-} // namespace Velmora
+} // namespace velmora

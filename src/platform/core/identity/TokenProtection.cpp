@@ -8,7 +8,7 @@
 #include <openssl/crypto.h>
 #include <openssl/rand.h>
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -54,4 +54,4 @@ std::string ReadProtectedToken(std::string_view stored) {
 	return token;
 }
 
-} // namespace Velmora
+} // namespace velmora

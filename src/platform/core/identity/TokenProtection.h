@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-namespace Velmora {
+namespace velmora {
 
 // Encrypts and signs an access token with a secret of this device, so that a copied file is worthless elsewhere. Tokens
 // are stored in this form only. An empty token stays empty.
@@ -13,4 +13,4 @@ std::string ProtectToken(std::string_view token);
 // from another device gives an empty text.
 std::string ReadProtectedToken(std::string_view stored);
 
-} // namespace Velmora
+} // namespace velmora

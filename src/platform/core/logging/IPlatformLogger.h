@@ -9,7 +9,7 @@
 #include <memory>
 #include <source_location>
 
-namespace Velmora {
+namespace velmora {
 
 ENUM(PlatformLogLevel, Suppress = -1, Fatal, Error, Warn, Info, Debug, Trace);
 
@@ -75,4 +75,4 @@ public:
 		Objects objects) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

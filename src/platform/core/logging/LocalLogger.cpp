@@ -2,16 +2,16 @@
 
 #include "engine/Log.h"
 
-namespace Velmora {
+namespace velmora {
 
 void LocalLogger::Log(PlatformLogLevel level, const std::string& message) {
 	switch (level) {
 	case PlatformLogLevel::Suppress: return;
 	case PlatformLogLevel::Fatal:
-	case PlatformLogLevel::Error: return ::Log::Error(message);
-	case PlatformLogLevel::Warn: return ::Log::Warning(message);
-	default: return ::Log::Information(message);
+	case PlatformLogLevel::Error: return velmora::Log::Error(message);
+	case PlatformLogLevel::Warn: return velmora::Log::Warning(message);
+	default: return velmora::Log::Information(message);
 	}
 }
 
-} // namespace Velmora
+} // namespace velmora

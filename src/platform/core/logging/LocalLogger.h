@@ -2,7 +2,7 @@
 
 #include "platform/core/logging/IPlatformLogger.h"
 
-namespace Velmora {
+namespace velmora {
 
 // The output to which formatted lines are written.
 class ILocalLogger {
@@ -17,4 +17,4 @@ public:
 	void Log(PlatformLogLevel level, const std::string& message) override;
 };
 
-} // namespace Velmora
+} // namespace velmora

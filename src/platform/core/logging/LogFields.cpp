@@ -1,6 +1,6 @@
 #include "platform/core/logging/LogFields.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -22,4 +22,4 @@ bool FieldOrder::operator()(std::string_view left, std::string_view right) const
 	return left > right; // lower case first
 }
 
-} // namespace Velmora
+} // namespace velmora

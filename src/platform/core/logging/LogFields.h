@@ -6,7 +6,7 @@
 #include <string>
 #include <string_view>
 
-namespace Velmora {
+namespace velmora {
 
 // Sorts field names like a dictionary: symbols, digits, letters. Case matters only between names that are otherwise
 // equal.
@@ -18,4 +18,4 @@ struct FieldOrder {
 // The structured fields of a log line.
 using LogFields = std::map<std::string, JsonValue, FieldOrder>;
 
-} // namespace Velmora
+} // namespace velmora

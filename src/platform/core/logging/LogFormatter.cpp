@@ -2,7 +2,7 @@
 
 #include "platform/core/logging/LogMessage.h"
 
-namespace Velmora {
+namespace velmora {
 
 std::string JsonFormatter::Format(const FullLogMessage& line) const { return ToJson(line); }
 
@@ -11,4 +11,4 @@ std::string LocalLogFormatter::Format(const FullLogMessage& line) const {
 	return line.message + "\n" + ToJson(line, JsonStyle::Indented);
 }
 
-} // namespace Velmora
+} // namespace velmora

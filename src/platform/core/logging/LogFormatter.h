@@ -2,7 +2,7 @@
 
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 struct FullLogMessage;
 
@@ -30,4 +30,4 @@ private:
 	const bool enableHumanReadableOutput;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -5,7 +5,7 @@
 
 #include <optional>
 
-namespace Velmora {
+namespace velmora {
 
 // The content of one log call. Missing texts are written as null.
 struct LogMessage {
@@ -41,4 +41,4 @@ struct FullLogMessage : LogMessage {
 	}
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "base/Exception.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Thrown by loggers with remote logging, since the log service needs the id to tell projects apart.
 class NoProjectIdException : public Exception {
@@ -13,4 +13,4 @@ public:
 	const char* typeName() const noexcept override { return "NoProjectIdException"; }
 };
 
-} // namespace Velmora
+} // namespace velmora

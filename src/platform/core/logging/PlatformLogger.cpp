@@ -8,11 +8,11 @@
 #include "platform/core/threading/IPlatformThreading.h"
 #include "platform/device/IPlatformIdentification.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
-// The function's bare name: "Buy" for "Task<> Velmora::Store::Buy(std::string)".
+// The function's bare name: "Buy" for "Task<> velmora::Store::Buy(std::string)".
 std::string PlainName(std::string_view function) {
 	const std::size_t end = function.find('(');
 	const std::string_view declared = function.substr(0, end);
@@ -38,8 +38,9 @@ std::optional<std::string> Present(std::string text) {
 
 PlatformLogger::PlatformLogger(Parts parts, LogFields globalFields)
 	: parts(std::move(parts)), globalFields(std::move(globalFields)) {
-	disposables.Add(::Log::escapes().Bind(this,
-		[this](const ::Log::Escape& escape) { UnhandledExceptionLogger(escape.exception, escape.processIsEnding); }));
+	disposables.Add(velmora::Log::escapes().Bind(this, [this](const velmora::Log::Escape& escape) {
+		UnhandledExceptionLogger(escape.exception, escape.processIsEnding);
+	}));
 }
 
 std::shared_ptr<IPlatformLogger> PlatformLogger::Extend() {
@@ -116,4 +117,4 @@ void PlatformLogger::UnhandledExceptionLogger(const std::exception_ptr& exceptio
 	LogError(exception, message);
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -5,7 +5,7 @@
 
 #include <mutex>
 
-namespace Velmora {
+namespace velmora {
 
 class IFormatter;
 class IPlatformIdentification;
@@ -52,4 +52,4 @@ private:
 	Disposables disposables;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -5,7 +5,7 @@
 #include "platform/core/logging/LogFormatter.h"
 #include "platform/core/logging/SessionIDProvider.h"
 
-namespace Velmora {
+namespace velmora {
 
 PlatformLoggerBuilder::PlatformLoggerBuilder(std::weak_ptr<IPlatformIdentification> identification,
 	std::weak_ptr<IPlatformThreading> threading, const PlatformLoggerOptions& options)
@@ -41,4 +41,4 @@ std::shared_ptr<PlatformLogger> PlatformLoggerBuilder::Build() {
 	return Make<PlatformLogger>(std::move(parts), std::move(globalFields));
 }
 
-} // namespace Velmora
+} // namespace velmora

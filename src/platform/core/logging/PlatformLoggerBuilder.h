@@ -3,7 +3,7 @@
 #include "platform/core/logging/PlatformLogger.h"
 #include "platform/core/logging/PlatformLoggerOptions.h"
 
-namespace Velmora {
+namespace velmora {
 
 class ISessionIDProvider;
 
@@ -29,4 +29,4 @@ private:
 	LogFields globalFields;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -1,6 +1,6 @@
 #include "platform/core/logging/PlatformLoggerDecorator.h"
 
-namespace Velmora {
+namespace velmora {
 
 std::shared_ptr<IPlatformLogger> PlatformLoggerDecorator::Extend() {
 	return Make<PlatformLoggerDecorator>(SharedFrom(this), fields);
@@ -31,4 +31,4 @@ void PlatformLoggerDecorator::Log(PlatformLogLevel level, const std::exception_p
 	inner->Log(level, exception, LogText(prefixed, message.where), all, objects);
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "base/Owned.h"
 #include "platform/core/logging/IPlatformLogger.h"
 
-namespace Velmora {
+namespace velmora {
 
 // A child logger: adds its own prefix and fields, then passes the line to its parent.
 class PlatformLoggerDecorator : public Owned, public IPlatformLogger {
@@ -27,4 +27,4 @@ private:
 	std::string prefix_;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -1,6 +1,6 @@
 #include "platform/core/logging/PlatformLoggerOptions.h"
 
-namespace Velmora {
+namespace velmora {
 
 PlatformLoggerOptions PlatformLoggerOptions::DefaultOptions(PlatformEnvironment environment) {
 	switch (environment) {
@@ -14,4 +14,4 @@ PlatformLoggerOptions PlatformLoggerOptions::DefaultOptions(PlatformEnvironment 
 	return {};
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "platform/core/logging/IPlatformLogger.h"
 #include "platform/core/options/PlatformEnvironment.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Log level and output format.
 struct PlatformLoggerOptions {
@@ -13,4 +13,4 @@ struct PlatformLoggerOptions {
 	static PlatformLoggerOptions DefaultOptions(PlatformEnvironment environment);
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-namespace Velmora::Logging {
+namespace velmora::Logging {
 
 // Details of player and device, for loggers that report more than the player's id.
 struct PlayerInfo {
@@ -18,4 +18,4 @@ struct PlayerInfo {
 	std::string publicPlayerId;
 };
 
-} // namespace Velmora::Logging
+} // namespace velmora::Logging

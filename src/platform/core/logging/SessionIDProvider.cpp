@@ -2,11 +2,11 @@
 
 #include "base/Guid.h"
 
-namespace Velmora {
+namespace velmora {
 
 std::string SessionIDProvider::GetSessionID() {
 	static const std::string id = Guid::New().ToText();
 	return id;
 }
 
-} // namespace Velmora
+} // namespace velmora

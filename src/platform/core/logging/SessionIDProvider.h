@@ -2,7 +2,7 @@
 
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 // Gives the session id that groups the log lines of one run of the app.
 class ISessionIDProvider {
@@ -17,4 +17,4 @@ public:
 	std::string GetSessionID() override;
 };
 
-} // namespace Velmora
+} // namespace velmora

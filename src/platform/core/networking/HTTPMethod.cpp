@@ -2,11 +2,11 @@
 
 #include "base/text/Text.h"
 
-namespace Velmora {
+namespace velmora {
 
 std::string ParseHTTPMethodEnum(HTTPMethod method) {
 	if (method < HTTPMethod::Get || method > HTTPMethod::Delete) return {};
 	return ToUpper(NameOf(method));
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "base/Enum.h"
 
-namespace Velmora {
+namespace velmora {
 
 ENUM(HTTPMethod, Unknown, Get, Post, Patch, Put, Delete);
 
@@ -12,4 +12,4 @@ ENUM(NetworkError, InternalError = -1, Timeout = -2);
 // "GET"; empty for anything but the five methods.
 std::string ParseHTTPMethodEnum(HTTPMethod method);
 
-} // namespace Velmora
+} // namespace velmora

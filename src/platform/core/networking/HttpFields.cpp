@@ -2,7 +2,7 @@
 
 #include "base/text/Text.h"
 
-namespace Velmora {
+namespace velmora {
 
 HttpFields::HttpFields(std::initializer_list<std::pair<std::string, std::string>> entries) {
 	for (const auto& [name, value] : entries) Add(name, value);
@@ -33,4 +33,4 @@ std::optional<std::string> HttpFields::Get(std::string_view name) const {
 	return Join(entry->values, ",");
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -7,7 +7,7 @@
 #include <utility>
 #include <vector>
 
-namespace Velmora {
+namespace velmora {
 
 // A case-insensitive multimap for query parameters and HTTP headers. It keeps the order in which names were added.
 class HttpFields {
@@ -37,4 +37,4 @@ private:
 	std::vector<Entry> entries_;
 };
 
-} // namespace Velmora
+} // namespace velmora

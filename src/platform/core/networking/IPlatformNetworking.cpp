@@ -4,7 +4,7 @@
 
 #include <google/protobuf/util/json_util.h>
 
-namespace Velmora {
+namespace velmora {
 
 std::exception_ptr ReadResponse(const RawNetworkResponse& response, const TypeDescriptor& descriptor, void* data) {
 	if (response.rawData.empty()) {
@@ -24,4 +24,4 @@ std::exception_ptr ReadResponse(const RawNetworkResponse& response, google::prot
 	return status.ok() ? nullptr : std::make_exception_ptr(FormatException(status.ToString()));
 }
 
-} // namespace Velmora
+} // namespace velmora

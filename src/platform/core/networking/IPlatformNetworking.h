@@ -12,7 +12,7 @@ namespace google::protobuf {
 class Message;
 }
 
-namespace Velmora {
+namespace velmora {
 
 // What a service asks the HTTP client to send.
 struct NetworkRequest {
@@ -70,4 +70,4 @@ private:
 	}
 };
 
-} // namespace Velmora
+} // namespace velmora

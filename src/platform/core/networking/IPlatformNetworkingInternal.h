@@ -4,7 +4,7 @@
 #include "engine/tasks/Completion.h"
 #include "platform/core/networking/IPlatformNetworking.h"
 
-namespace Velmora {
+namespace velmora {
 
 class IPlatformLogger;
 class IPlatformTelemetry;
@@ -44,4 +44,4 @@ public:
 	virtual void SetLogger(std::shared_ptr<IPlatformLogger> logger) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "base/bytes/Hash.h"
 
-namespace Velmora {
+namespace velmora {
 
 constexpr std::string_view Unreserved = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-._~";
 constexpr std::string_view AlsoInSegments = ":@!$&'()*+,;=";
@@ -27,4 +27,4 @@ std::string PercentEncoded(std::string_view text, bool (*isAllowed)(char charact
 	return encoded;
 }
 
-} // namespace Velmora
+} // namespace velmora

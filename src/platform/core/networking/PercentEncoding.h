@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-namespace Velmora {
+namespace velmora {
 
 // URL encoding (percent encoding) for query values: everything but letters, digits and "-._~" is encoded.
 std::string PercentEncoded(std::string_view text);
@@ -16,4 +16,4 @@ std::string PathSegment(std::string_view id);
 // "." and ".." lead to another route even when encoded, so callers must refuse such ids.
 inline bool IsDotSegment(std::string_view id) { return id == "." || id == ".."; }
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "base/text/Text.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -23,4 +23,4 @@ void PlatformEngineWebRequest::Send(Callback callback) {
 	request.Send([callback = std::move(callback)](const HttpResponse& answer) { callback(ResponseOf(answer)); });
 }
 
-} // namespace Velmora
+} // namespace velmora

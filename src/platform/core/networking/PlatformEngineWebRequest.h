@@ -6,7 +6,7 @@
 #include <memory>
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 // The result of one attempt.
 struct PlatformEngineWebRequestResponse {
@@ -58,4 +58,4 @@ private:
 	HttpRequest request;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -5,7 +5,7 @@
 #include <optional>
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 struct NetworkResponseError {
 	std::string message;
@@ -31,4 +31,4 @@ struct PlatformNetworkResponse : RawNetworkResponse {
 template<class T>
 using IPlatformNetworkResponse = const PlatformNetworkResponse<T>;
 
-} // namespace Velmora
+} // namespace velmora

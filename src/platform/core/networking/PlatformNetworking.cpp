@@ -16,7 +16,7 @@
 
 #include <ranges>
 
-namespace Velmora {
+namespace velmora {
 
 struct PlatformNetworking::Exchange {
 	std::shared_ptr<const HttpRecord> record;
@@ -277,4 +277,4 @@ void PlatformNetworking::EmitRequestDurationMetric(
 			{"status_code", ToText(response.statusCode)}, {"success", ToText(!response.isFailed())}});
 }
 
-} // namespace Velmora
+} // namespace velmora

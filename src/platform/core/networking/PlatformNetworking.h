@@ -7,7 +7,7 @@
 #include "platform/core/networking/PlatformEngineWebRequest.h"
 #include "platform/core/networking/PlatformServiceHosts.h"
 
-namespace Velmora {
+namespace velmora {
 
 class IHistogram;
 class IPlatformAccountManagerInternal;
@@ -99,4 +99,4 @@ private:
 	bool isDisposed = false;
 };
 
-} // namespace Velmora
+} // namespace velmora

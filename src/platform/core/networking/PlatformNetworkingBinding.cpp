@@ -3,7 +3,7 @@
 #include "engine/phone/RequestHeaders.h"
 #include "platform/core/logging/IPlatformLogger.h"
 
-namespace Velmora {
+namespace velmora {
 
 void PlatformNetworkingAndroidBinding::SetPlatformHeader(const HttpFields& headers) {
 	JsonValue json = JsonValue::Object();
@@ -16,4 +16,4 @@ void PlatformNetworkingAndroidBinding::SetPlatformHeader(const HttpFields& heade
 	IRequestHeaders::Current().Set(json.Write());
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 
 #include <memory>
 
-namespace Velmora {
+namespace velmora {
 
 class IPlatformLogger;
 
@@ -26,4 +26,4 @@ private:
 	std::shared_ptr<IPlatformLogger> logger;
 };
 
-} // namespace Velmora
+} // namespace velmora

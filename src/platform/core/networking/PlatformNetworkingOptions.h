@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-namespace Velmora {
+namespace velmora {
 
 struct JsonSerializationSettings {
 	bool leaveOutNull = false;
@@ -25,4 +25,4 @@ struct PlatformNetworkingOptions {
 	JsonSerializationSettings jsonSerializationSettings{};
 };
 
-} // namespace Velmora
+} // namespace velmora

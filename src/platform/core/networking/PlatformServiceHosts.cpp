@@ -7,7 +7,7 @@
 
 #include <algorithm>
 
-namespace Velmora {
+namespace velmora {
 
 void PlatformServiceHosts::List(Members& m) {
 	m("Analytics", analyticsHost)("Audience", audienceHost)("Authentication", authenticationHost);
@@ -57,4 +57,4 @@ bool PlatformServiceHosts::IsPlatformHeader(std::string_view name) {
 	return std::ranges::any_of(headers, [name](std::string_view each) { return EqualsIgnoreCase(each, name); });
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-namespace Velmora {
+namespace velmora {
 
 // The host names of the platform's services, without scheme, port or path. They come from the section "ServiceHosts" of
 // PlatformSettings.
@@ -55,4 +55,4 @@ struct PlatformServiceHosts {
 	static bool IsPlatformHeader(std::string_view name);
 };
 
-} // namespace Velmora
+} // namespace velmora

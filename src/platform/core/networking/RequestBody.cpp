@@ -3,7 +3,7 @@
 #include "base/bytes/Hash.h"
 #include "platform/core/networking/PlatformNetworkingOptions.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -34,4 +34,4 @@ std::string RequestBody::Write(const PlatformNetworkingOptions& options) const {
 	return compact.Write();
 }
 
-} // namespace Velmora
+} // namespace velmora

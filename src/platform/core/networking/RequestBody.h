@@ -5,7 +5,7 @@
 #include <optional>
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 struct PlatformNetworkingOptions;
 
@@ -31,4 +31,4 @@ private:
 	std::optional<std::string> bytes;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -8,7 +8,7 @@
 
 #include <memory>
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -66,4 +66,4 @@ bool RequestUri::IsWithoutHost(std::string_view url) {
 	return url.empty() || url.starts_with('/') || url.starts_with("https:///") || url.starts_with("http:///");
 }
 
-} // namespace Velmora
+} // namespace velmora

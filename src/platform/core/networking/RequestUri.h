@@ -2,7 +2,7 @@
 
 #include "platform/core/networking/HttpFields.h"
 
-namespace Velmora {
+namespace velmora {
 
 // An absolute URL. Characters that are illegal in URLs are encoded; everything else, percent signs included, stays as
 // the caller wrote it. Throws FormatException when the text is no valid URL.
@@ -27,4 +27,4 @@ private:
 	std::string host_;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -29,4 +29,4 @@ RetryDecision DecideRetry(const PlatformEngineWebRequestResponse& response, cons
 	return {WaitAfter(currentAttempt, options), "Will retry request after {0} seconds"};
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -5,7 +5,7 @@
 
 #include <optional>
 
-namespace Velmora {
+namespace velmora {
 
 // Whether to retry after an attempt, and why.
 struct RetryDecision {
@@ -18,4 +18,4 @@ struct RetryDecision {
 RetryDecision DecideRetry(const PlatformEngineWebRequestResponse& response, const PlatformNetworkingOptions& options,
 	std::int32_t currentAttempt);
 
-} // namespace Velmora
+} // namespace velmora

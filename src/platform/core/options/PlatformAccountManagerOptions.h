@@ -6,7 +6,7 @@
 #include <optional>
 #include <vector>
 
-namespace Velmora {
+namespace velmora {
 
 struct FacebookOptions {
 	std::function<void()> initializationHandler;
@@ -33,4 +33,4 @@ struct PlatformAccountManagerOptions {
 	bool disableAutomaticAuthentication = false;
 };
 
-} // namespace Velmora
+} // namespace velmora

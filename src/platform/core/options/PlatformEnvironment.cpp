@@ -1,6 +1,6 @@
 #include "platform/core/options/PlatformEnvironment.h"
 
-namespace Velmora {
+namespace velmora {
 
 std::string ToLowercaseString(PlatformEnvironment environment) {
 	switch (environment) {
@@ -18,4 +18,4 @@ std::vector<PlatformEnvironment> AvailableEnvironments() {
 	return {PlatformEnvironment::Development, PlatformEnvironment::Staging, PlatformEnvironment::Production};
 }
 
-} // namespace Velmora
+} // namespace velmora

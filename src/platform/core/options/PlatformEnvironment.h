@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-namespace Velmora {
+namespace velmora {
 
 // The service environment (deployment) that the platform connects to.
 ENUM(PlatformEnvironment, Sandbox, Internal, Alpha, Development, Staging, Production);
@@ -14,4 +14,4 @@ ENUM(PlatformEnvironment, Sandbox, Internal, Alpha, Development, Staging, Produc
 std::string ToLowercaseString(PlatformEnvironment environment);
 std::vector<PlatformEnvironment> AvailableEnvironments();
 
-} // namespace Velmora
+} // namespace velmora

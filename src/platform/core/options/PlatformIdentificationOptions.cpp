@@ -2,7 +2,7 @@
 
 #include "engine/device/Folders.h"
 
-namespace Velmora {
+namespace velmora {
 
 std::string PlatformIdentificationOptions::DefaultStoragePath() { return Folders::Current().persistent; }
 
@@ -11,4 +11,4 @@ PlatformIdentificationOptions::PlatformIdentificationOptions(
 	: platformIdentificationFileName_(platformIdentificationFileName.value_or(DefaultIdentificationFileName)),
 	  storagePath_(storagePath ? *storagePath : DefaultStoragePath()) {}
 
-} // namespace Velmora
+} // namespace velmora

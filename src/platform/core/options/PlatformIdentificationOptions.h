@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 // The file in which the device's and the player's identification are stored.
 class PlatformIdentificationOptions {
@@ -22,4 +22,4 @@ private:
 	std::string storagePath_;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -5,7 +5,7 @@
 #include <cstdint>
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 struct GameMetricsOptions {
 	bool enabled = false;
@@ -26,4 +26,4 @@ private:
 	double samplingRate_ = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 // When the player is asked for permission to be tracked by advertisers.
 struct TrackingTransparencyOptions {
@@ -11,4 +11,4 @@ struct TrackingTransparencyOptions {
 	std::string customStoryboardName; // only for the mobile system that calls its layouts storyboards
 };
 
-} // namespace Velmora
+} // namespace velmora

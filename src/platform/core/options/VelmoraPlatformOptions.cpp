@@ -1,6 +1,6 @@
 #include "platform/core/options/VelmoraPlatformOptions.h"
 
-namespace Velmora {
+namespace velmora {
 
 PlatformEnvironment PlatformEnvironmentEvaluator::DetermineEnvironment() const {
 	if (isDevelopment) return PlatformEnvironment::Development;
@@ -10,4 +10,4 @@ PlatformEnvironment PlatformEnvironmentEvaluator::DetermineEnvironment() const {
 	return PlatformEnvironment::Staging;
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -6,7 +6,7 @@
 #include <optional>
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 // Chooses the default environment by the kind of build.
 struct PlatformEnvironmentEvaluator {
@@ -40,4 +40,4 @@ struct VelmoraPlatformOptions {
 	std::function<std::string()> findLostAccountId;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -7,7 +7,7 @@
 #include <string_view>
 #include <utility>
 
-namespace Velmora {
+namespace velmora {
 
 // Serialization for binary files: little-endian numbers, and strings prefixed by their length as a varint.
 
@@ -58,4 +58,4 @@ private:
 	std::string_view rest;
 };
 
-} // namespace Velmora
+} // namespace velmora

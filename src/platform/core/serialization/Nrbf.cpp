@@ -5,7 +5,7 @@
 #include <deque>
 #include <map>
 
-namespace Velmora::Nrbf {
+namespace velmora::Nrbf {
 
 namespace {
 
@@ -322,4 +322,4 @@ JsonValue DeserializeArray(std::string_view bytes, std::string_view className) {
 	return root;
 }
 
-} // namespace Velmora::Nrbf
+} // namespace velmora::Nrbf

@@ -5,7 +5,7 @@
 // Reads and writes the .NET Remoting Binary Format [MS-NRBF], in which some records are stored, as trees of JSON
 // values. General deserializers for this format instantiate whatever class a file names, a known remote code execution
 // risk. Here class names are only data, and every read is bounds-checked.
-namespace Velmora::Nrbf {
+namespace velmora::Nrbf {
 
 JsonValue Object(std::string_view className, std::vector<JsonMember> members);
 
@@ -18,4 +18,4 @@ std::string SerializeArray(
 	const std::vector<JsonValue>& objects, std::string_view className, std::string_view libraryName);
 JsonValue DeserializeArray(std::string_view bytes, std::string_view className);
 
-} // namespace Velmora::Nrbf
+} // namespace velmora::Nrbf

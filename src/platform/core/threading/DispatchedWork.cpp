@@ -3,7 +3,7 @@
 #include "base/Exception.h"
 #include "engine/Log.h"
 
-namespace Velmora {
+namespace velmora {
 
 DispatchedWork::~DispatchedWork() {
 	if (failure && !isAwaited) Log::Exception(failure, "dispatched work");
@@ -39,4 +39,4 @@ void DispatchedWork::Cancel() {
 	ended.TryCancel();
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 
 #include <functional>
 
-namespace Velmora {
+namespace velmora {
 
 // A unit of work given to a thread, with its outcome. It completes on the main thread. If nobody awaits it, a failure
 // is logged when the last reference is dropped.
@@ -68,4 +68,4 @@ private:
 	std::shared_ptr<DispatchedWork> work;
 };
 
-} // namespace Velmora
+} // namespace velmora

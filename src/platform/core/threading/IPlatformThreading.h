@@ -5,7 +5,7 @@
 
 #include <optional>
 
-namespace Velmora {
+namespace velmora {
 
 ENUM(ThreadType, Main, Background);
 
@@ -62,4 +62,4 @@ private:
 	}
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -8,7 +8,7 @@
 #include "engine/tasks/WorkerPool.h"
 #include "platform/core/logging/IPlatformLogger.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -79,4 +79,4 @@ Task<> PlatformThreading::StartAfterDelay(
 	Start(std::move(work), options, std::move(token));
 }
 
-} // namespace Velmora
+} // namespace velmora

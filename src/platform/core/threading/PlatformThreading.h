@@ -3,7 +3,7 @@
 #include "base/Owned.h"
 #include "platform/core/threading/IPlatformThreading.h"
 
-namespace Velmora {
+namespace velmora {
 
 class IPlatformLogger;
 
@@ -26,4 +26,4 @@ private:
 	std::shared_ptr<IPlatformLogger> logger;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include "platform/journeys/IPlayerJourney.h"
 #include "platform/popups/IPopups.h"
 
-namespace Velmora::CrossPromo {
+namespace velmora::CrossPromo {
 
 namespace {
 
@@ -86,4 +86,4 @@ bool CrossPromoActionDelegateAdapter::RefuseAsDisposed(const std::string& messag
 	return false;
 }
 
-} // namespace Velmora::CrossPromo
+} // namespace velmora::CrossPromo

@@ -3,12 +3,12 @@
 #include "platform/core/logging/IPlatformLogger.h"
 #include "platform/crosspromo/popups/ICrossPromoActionDelegate.h"
 
-namespace Velmora {
+namespace velmora {
 class IPlayerJourneyInternal;
 class IPopupsInternal;
-} // namespace Velmora
+} // namespace velmora
 
-namespace Velmora::CrossPromo {
+namespace velmora::CrossPromo {
 
 // The default ICrossPromoActionDelegate: shows popups through the popup service and confirms actions through the player
 // journey service. Both may be null; calls that need them then fail.
@@ -33,4 +33,4 @@ private:
 	bool isDisposed = false;
 };
 
-} // namespace Velmora::CrossPromo
+} // namespace velmora::CrossPromo

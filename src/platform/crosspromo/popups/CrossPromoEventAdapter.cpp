@@ -3,7 +3,7 @@
 #include "base/records/Record.h"
 #include "platform/popups/IPopups.h"
 
-namespace Velmora::CrossPromo {
+namespace velmora::CrossPromo {
 
 namespace {
 
@@ -45,4 +45,4 @@ std::optional<CrossPromoTrigger> CrossPromoEventAdapter::DeserializeCrossPromoAc
 	return {};
 }
 
-} // namespace Velmora::CrossPromo
+} // namespace velmora::CrossPromo

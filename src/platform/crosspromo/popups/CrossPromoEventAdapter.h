@@ -5,11 +5,11 @@
 #include "platform/crosspromo/popups/ICrossPromoEventSource.h"
 #include "platform/journeys/IPlayerJourney.h"
 
-namespace Velmora {
+namespace velmora {
 class IPopups;
 }
 
-namespace Velmora::CrossPromo {
+namespace velmora::CrossPromo {
 
 // The default ICrossPromoEventSource: turns rewards of player journeys into triggers, and forwards the popup service's
 // events. Both services may be null.
@@ -35,4 +35,4 @@ private:
 	Disposables disposables;
 };
 
-} // namespace Velmora::CrossPromo
+} // namespace velmora::CrossPromo

@@ -2,7 +2,7 @@
 
 #include "platform/core/Failures.h"
 
-namespace Velmora::CrossPromo {
+namespace velmora::CrossPromo {
 
 namespace {
 
@@ -135,4 +135,4 @@ bool CrossPromoPopups::Track(
 	return true;
 }
 
-} // namespace Velmora::CrossPromo
+} // namespace velmora::CrossPromo

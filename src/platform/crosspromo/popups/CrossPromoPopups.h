@@ -7,7 +7,7 @@
 #include "platform/crosspromo/popups/ICrossPromoEventSource.h"
 #include "platform/deeplinks/DeepLinkApi.h"
 
-namespace Velmora::CrossPromo {
+namespace velmora::CrossPromo {
 
 // Handles a cross-promotion trigger: fetches the click link, shows the popup, then confirms the action. If a step
 // fails, the others are skipped; there are no retries. When the popup is delivered or clicked later, this counts as a
@@ -50,4 +50,4 @@ private:
 	Disposables eventSourceBindings; // disposed together with the source
 };
 
-} // namespace Velmora::CrossPromo
+} // namespace velmora::CrossPromo

@@ -3,7 +3,7 @@
 #include "base/Owned.h"
 #include "engine/tasks/Task.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Shows popups and confirms actions for cross-promotion. Both functions return whether they succeeded. Games may supply
 // their own.
@@ -13,4 +13,4 @@ public:
 	virtual Task<bool> ConfirmAction(std::string actionId) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "base/events/BindableEvent.h"
 
-namespace Velmora {
+namespace velmora {
 
 // A request to show a popup for a click link. actionId is the journey action to confirm afterwards.
 struct CrossPromoTrigger {
@@ -21,4 +21,4 @@ public:
 	virtual IEventBinder<std::string>& onPopupClicked() = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

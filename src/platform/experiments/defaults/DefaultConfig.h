@@ -3,7 +3,7 @@
 #include "platform/experiments/IConfig.h"
 #include "platform/remoteconfig/IRemoteConfig.h"
 
-namespace Velmora::Experiments {
+namespace velmora::Experiments {
 
 // Reads the tests from IRemoteConfig.
 class DefaultConfig : public IConfig {
@@ -25,4 +25,4 @@ private:
 	const std::shared_ptr<IRemoteConfig> remoteConfig;
 };
 
-} // namespace Velmora::Experiments
+} // namespace velmora::Experiments

@@ -4,7 +4,7 @@
 #include "platform/core/Result.h"
 #include "platform/experiments/IABTestAnalyticsLogger.h"
 
-namespace Velmora::Experiments {
+namespace velmora::Experiments {
 
 // The default logger: only stores a marker in the preferences for each distinct event. To send the events to analytics,
 // set ABTestOptions::customLogger.
@@ -17,4 +17,4 @@ public:
 	}
 };
 
-} // namespace Velmora::Experiments
+} // namespace velmora::Experiments

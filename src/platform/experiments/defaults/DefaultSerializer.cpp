@@ -7,7 +7,7 @@
 
 #include <algorithm>
 
-namespace Velmora::Experiments {
+namespace velmora::Experiments {
 
 namespace {
 
@@ -49,4 +49,4 @@ std::int32_t CalculateTestsHash(std::vector<ABTestTest> tests) {
 	return TextHash(text);
 }
 
-} // namespace Velmora::Experiments
+} // namespace velmora::Experiments

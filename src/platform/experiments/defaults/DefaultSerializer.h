@@ -2,7 +2,7 @@
 
 #include "platform/experiments/ITestSerializer.h"
 
-namespace Velmora::Experiments {
+namespace velmora::Experiments {
 
 // Stores the tests in the preferences, and optionally also through a second serializer, for example in the cloud.
 // Unreadable data is dropped.
@@ -22,4 +22,4 @@ private:
 // A hash that does not depend on the order of the tests. It is stored on devices, so the algorithm must never change.
 std::int32_t CalculateTestsHash(std::vector<ABTestTest> tests);
 
-} // namespace Velmora::Experiments
+} // namespace velmora::Experiments

@@ -3,7 +3,7 @@
 #include "base/records/Record.h"
 #include "platform/core/serialization/Nrbf.h"
 
-namespace Velmora::Experiments {
+namespace velmora::Experiments {
 
 namespace {
 
@@ -26,4 +26,4 @@ std::vector<ABTestTest> DeserializeTests(std::string_view bytes) {
 	}
 }
 
-} // namespace Velmora::Experiments
+} // namespace velmora::Experiments

@@ -2,11 +2,11 @@
 
 #include "platform/experiments/ABTestConfig.h"
 
-namespace Velmora::Experiments {
+namespace velmora::Experiments {
 
 // Serializes the tests in the binary format of core/serialization/Nrbf.h.
 std::string SerializeTests(const std::vector<ABTestTest>& tests);
 // Throws FormatException for invalid data. A stored null gives an empty list.
 std::vector<ABTestTest> DeserializeTests(std::string_view bytes);
 
-} // namespace Velmora::Experiments
+} // namespace velmora::Experiments

@@ -1,6 +1,6 @@
 #include "platform/html/boxes/BoxDocument.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 BoxDocument::BoxDocument(CssValueParser values, IBoxContainer* container)
 	: values(values), container(container), initialStyle_(std::make_shared<StyleValues>()) {
@@ -19,4 +19,4 @@ bool BoxDocument::StyleOrder::operator()(const SharedStyle& one, const SharedSty
 	return std::memcmp(one->data(), other->data(), sizeof(StyleValues)) < 0;
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

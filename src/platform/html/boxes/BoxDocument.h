@@ -9,7 +9,7 @@
 #include <set>
 #include <string>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 class CssBox;
 struct CssBlock;
@@ -53,4 +53,4 @@ private:
 	const SharedStyle initialStyle_;
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -5,7 +5,7 @@
 #include "platform/html/boxes/SpecialBoxes.h"
 #include "platform/html/text/Scan.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 CssBox::CssBox(std::shared_ptr<BoxDocument> document, std::optional<HtmlTag> tag)
 	: CssBoxProperties(std::move(document)), tag(std::move(tag)) {}
@@ -105,4 +105,4 @@ std::string CssBox::ToText() const {
 	return Format("{0} {1}: {2}", name, display(), text_);
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -7,7 +7,7 @@
 
 #include <functional>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 class RImage;
 
@@ -127,4 +127,4 @@ private:
 	mutable std::unique_ptr<LayoutState> layout_;
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

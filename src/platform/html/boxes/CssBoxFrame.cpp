@@ -2,7 +2,7 @@
 
 #include "engine/net/Origin.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 static VideoService VideoServiceOf(std::string_view url) {
 	const std::string host = Origin(std::string(url)).host;
@@ -15,4 +15,4 @@ CssBoxFrame::CssBoxFrame(std::shared_ptr<BoxDocument> document, HtmlTag tag)
 	if (!isVideo()) SetErrorBorder();
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -2,7 +2,7 @@
 
 #include "platform/html/boxes/CssReplacedBox.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 enum class VideoService { None, YouTube, Vimeo };
 
@@ -26,4 +26,4 @@ private:
 	const VideoService videoService_;
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

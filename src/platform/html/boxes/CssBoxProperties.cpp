@@ -6,7 +6,7 @@
 #include "platform/html/drawing/RAdapter.h"
 #include "platform/html/text/Scan.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -266,4 +266,4 @@ void CssBoxProperties::MeasureWordSpacing(RGraphics& graphics) {
 	wordSpacing = width;
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

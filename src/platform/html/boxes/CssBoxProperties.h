@@ -7,7 +7,7 @@
 #include <array>
 #include <memory>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 struct RTextShadow {
 	bool outline = false;
@@ -129,4 +129,4 @@ private:
 	std::optional<double> wordSpacing;
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

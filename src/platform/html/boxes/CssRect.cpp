@@ -9,7 +9,7 @@
 #include <unicode/uchar.h>
 #include <unicode/utf8.h>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -93,4 +93,4 @@ std::vector<CssRect> SplitIntoWords(CssBox& owner, std::string_view text) {
 	return words;
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

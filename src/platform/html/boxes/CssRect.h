@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 class CssBox;
 class CssLineBox;
@@ -42,4 +42,4 @@ struct CssRect {
 // owner's "white-space" and "word-break".
 std::vector<CssRect> SplitIntoWords(CssBox& owner, std::string_view text);
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -2,7 +2,7 @@
 
 #include "platform/html/css/CssLength.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 CssReplacedBox::CssReplacedBox(std::shared_ptr<BoxDocument> document, HtmlTag tag)
 	: CssBox(std::move(document), std::move(tag)) {
@@ -22,4 +22,4 @@ void CssReplacedBox::SetErrorBorder() {
 	Set(CssProperty::BorderRightColor, "#E3E3E3");
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

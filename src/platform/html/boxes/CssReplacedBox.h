@@ -2,7 +2,7 @@
 
 #include "platform/html/boxes/CssBox.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 // A replaced element: its content is an external image, laid out as the box's only word.
 class CssReplacedBox : public CssBox {
@@ -18,4 +18,4 @@ public:
 	BoxImage content;
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -3,7 +3,7 @@
 #include "platform/html/ArgChecker.h"
 #include "platform/html/text/Scan.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 HtmlTag::HtmlTag(std::string name, bool isSingle, HtmlAttributes attributes)
 	: name_(std::move(name)), isSingle_(isSingle), attributes_(std::move(attributes)) {
@@ -19,4 +19,4 @@ std::string_view HtmlTag::TryGetAttribute(std::string_view name, std::string_vie
 	return value ? *value : defaultValue;
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

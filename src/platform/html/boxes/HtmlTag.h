@@ -4,7 +4,7 @@
 
 #include <string>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 // Decoded attribute values by lower-case name, in source order.
 using HtmlAttributes = OrderedMap<std::string, std::string>;
@@ -33,4 +33,4 @@ private:
 	HtmlAttributes attributes_;
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -2,7 +2,7 @@
 
 #include "platform/html/boxes/CssReplacedBox.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 // An "img" element.
 class CssBoxImage final : public CssReplacedBox {
@@ -31,4 +31,4 @@ public:
 	const std::size_t endRow;
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -2,7 +2,7 @@
 
 #include "base/text/Format.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 void CssBlock::Merge(const CssBlock& other) {
 	for (const auto& [name, value] : other.properties) properties.Set(name, value);
@@ -23,4 +23,4 @@ std::string CssBlock::ToText() const {
 	return text + " }";
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

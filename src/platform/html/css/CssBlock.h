@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 // Longhand CSS properties, in the order of their first declaration.
 using CssProperties = OrderedMap<std::string, std::string>;
@@ -35,4 +35,4 @@ struct CssBlock {
 	std::string ToText() const;
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

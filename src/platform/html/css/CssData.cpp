@@ -4,7 +4,7 @@
 #include "platform/html/css/CssParser.h"
 #include "platform/html/text/Scan.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 CssData CssData::Parse(RAdapter* adapter, std::string_view stylesheet, Viewport canvas, bool combineWithDefault) {
 	return CssParser(adapter, canvas).ParseStyleSheet(stylesheet, combineWithDefault);
@@ -42,4 +42,4 @@ const CssData::Blocks* CssData::Find(std::string_view className, std::string_vie
 	return classes ? classes->Find(Lower(className)) : nullptr;
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -3,7 +3,7 @@
 #include "platform/html/css/CssBlock.h"
 #include "platform/html/css/Viewport.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 class RAdapter;
 
@@ -36,4 +36,4 @@ private:
 	MediaBlocks mediaBlocks_;
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

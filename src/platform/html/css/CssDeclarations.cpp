@@ -5,7 +5,7 @@
 #include "platform/html/css/CssValueParser.h"
 #include "platform/html/text/Scan.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -194,4 +194,4 @@ std::string_view CssDeclarations::ParseImageProperty(std::string_view value) {
 	return address.empty() ? inside.substr(inside.size() - 1) : address;
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

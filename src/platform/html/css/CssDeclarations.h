@@ -2,7 +2,7 @@
 
 #include "platform/html/css/CssBlock.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 class CssValueParser;
 
@@ -20,4 +20,4 @@ std::string_view ParseImageProperty(std::string_view value);
 
 } // namespace CssDeclarations
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

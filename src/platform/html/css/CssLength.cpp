@@ -4,7 +4,7 @@
 #include "base/text/Format.h"
 #include "platform/html/text/Scan.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 // In the order of CssUnit.
 static constexpr std::string_view Abbreviations[] = {"", "em", "px", "ex", "in", "cm", "mm", "pt", "pc"};
@@ -31,13 +31,13 @@ CssLength::CssLength(std::string_view text) {
 CssLength CssLength::ConvertEms(double factor, const char* unit) const {
 	if (hasError_) throw InvalidOperationException("Invalid length");
 	if (unit_ != CssUnit::Ems) throw InvalidOperationException("Length is not in ems");
-	return CssLength(::ToText(static_cast<float>(number_ * factor), "0.0") + unit);
+	return CssLength(velmora::ToText(static_cast<float>(number_ * factor), "0.0") + unit);
 }
 
 std::string CssLength::ToText() const {
 	if (hasError_) return {};
-	if (isPercentage_) return ::ToText(number_ * 100) + "%";
-	return ::ToText(number_).append(Abbreviations[static_cast<int>(unit_)]);
+	if (isPercentage_) return velmora::ToText(number_ * 100) + "%";
+	return velmora::ToText(number_).append(Abbreviations[static_cast<int>(unit_)]);
 }
 
 CssUnit CssLength::UnitOf(std::string_view abbreviation) {
@@ -62,4 +62,4 @@ std::size_t CssLength::TrailingNumberLength(std::string_view text) {
 	return text.size() - begin;
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 enum class CssUnit { None, Ems, Pixels, Ex, Inches, Centimeters, Milimeters, Points, Picas };
 
@@ -45,4 +45,4 @@ private:
 	bool hasError_ = false;
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

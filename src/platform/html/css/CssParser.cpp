@@ -6,7 +6,7 @@
 #include "platform/html/drawing/RAdapter.h"
 #include "platform/html/text/Scan.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -176,4 +176,4 @@ void CssParser::FeedStyleBlock(
 	}
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

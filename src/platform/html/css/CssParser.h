@@ -4,7 +4,7 @@
 #include "platform/html/css/CssData.h"
 #include "platform/html/css/CssValueParser.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 // Parses stylesheets: comments, media blocks and selectors; CssDeclarations parses the content of the rules. Malformed
 // CSS is skipped silently. Only a sheet that exceeds the work budget causes an exception.
@@ -32,4 +32,4 @@ private:
 	CssValueParser valueParser_;
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -2,7 +2,7 @@
 
 #include <unordered_map>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -110,4 +110,4 @@ std::optional<CssProperty> FindCssProperty(std::string_view name) {
 	return found == byName.end() ? std::nullopt : std::optional(found->second);
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -7,7 +7,7 @@
 #include <span>
 #include <string_view>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 // All longhand properties that a box stores. The four sides of a property are consecutive, in the order of Border.
 // clang-format off
@@ -57,4 +57,4 @@ constexpr CssProperty OfSide(CssProperty top, Border side) {
 	return static_cast<CssProperty>(static_cast<int>(top) + static_cast<int>(side));
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

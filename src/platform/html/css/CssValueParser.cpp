@@ -7,7 +7,7 @@
 
 #include <array>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -130,4 +130,4 @@ std::optional<RColor> CssValueParser::TryGetColor(std::string_view text) const {
 
 RColor CssValueParser::GetActualColor(std::string_view text) const { return ReadColor(text, adapter_).color; }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

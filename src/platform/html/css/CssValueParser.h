@@ -6,7 +6,7 @@
 #include <optional>
 #include <string_view>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 class RAdapter;
 
@@ -52,4 +52,4 @@ private:
 	Viewport canvas;
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

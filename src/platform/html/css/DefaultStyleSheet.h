@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 // The user agent stylesheet, which applies to every page before its own rules. Pseudo-class and attribute selectors
 // have no effect in this renderer.
@@ -75,4 +75,4 @@ pre { font-size: 10pt; margin-top: 15px }
 }
 )css";
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

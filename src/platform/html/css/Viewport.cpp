@@ -2,8 +2,8 @@
 
 #include "engine/picture/Screen.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 Viewport Viewport::OfScreen() { return {static_cast<int>(Screen::width()), static_cast<int>(Screen::height())}; }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -1,6 +1,6 @@
 #pragma once
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 // The size in pixels to which the units "vw" and "vh" refer.
 struct Viewport {
@@ -10,4 +10,4 @@ struct Viewport {
 	static Viewport OfScreen();
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -5,7 +5,7 @@
 #include "platform/html/dom/HtmlParser.h"
 #include "platform/html/dom/StyleCascade.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -57,4 +57,4 @@ std::unique_ptr<CssBox> ParsePage(std::string_view html, Viewport viewport, std:
 	return DomParser(cssParser).GenerateCssTree(html, cssData, media);
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -3,7 +3,7 @@
 #include "platform/html/boxes/CssBox.h"
 #include "platform/html/css/CssParser.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 // Converts HTML into a styled box tree: parses it, applies the CSS cascade, removes white space between blocks and
 // splits text into words. Can be used on any thread.
@@ -26,4 +26,4 @@ private:
 // Parses a page with the default stylesheet, for code that displays the tree without this renderer.
 std::unique_ptr<CssBox> ParsePage(std::string_view html, Viewport viewport, std::string_view media);
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

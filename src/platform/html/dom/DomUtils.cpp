@@ -4,7 +4,7 @@
 #include "base/text/Text.h"
 #include "platform/html/WorkBudget.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -86,4 +86,4 @@ std::string DomUtils::GenerateBoxTree(const CssBox& root) {
 	return text;
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -4,7 +4,7 @@
 
 #include <functional>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 class WorkBudget;
 
@@ -32,4 +32,4 @@ std::string GenerateBoxTree(const CssBox& root);
 
 } // namespace DomUtils
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

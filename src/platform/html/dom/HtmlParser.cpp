@@ -6,7 +6,7 @@
 #include "platform/html/text/HtmlUtils.h"
 #include "platform/html/text/Scan.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 static constexpr std::string_view SpacesAndEquals = " \t\r\n\f\v=";
 
@@ -120,4 +120,4 @@ HtmlAttributes HtmlParser::ExtractAttributes(std::string_view text) {
 	return attributes;
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -2,7 +2,7 @@
 
 #include "platform/html/boxes/CssBox.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 // Parses HTML into a tree of unstyled boxes, one per element and text node. Accepts any input and corrects nothing:
 // elements are not closed implicitly, and a closing tag without match closes the innermost element. Throws
@@ -39,4 +39,4 @@ private:
 	std::size_t boxCount = 0;
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -6,7 +6,7 @@
 #include "platform/html/interaction/SelectedText.h"
 #include "platform/html/text/HtmlUtils.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -133,4 +133,4 @@ void HtmlWriter::WriteStylesheet() {
 	html += "</style>\n</head>\n";
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

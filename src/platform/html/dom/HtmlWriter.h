@@ -5,7 +5,7 @@
 
 #include <unordered_set>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 class CssBox;
 class HtmlContainerInt;
@@ -44,4 +44,4 @@ private:
 	const CssBox* selectionRoot = nullptr; // null: write everything
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -6,7 +6,7 @@
 #include "platform/html/css/CssLength.h"
 #include "platform/html/text/Scan.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -71,4 +71,4 @@ void TranslateAttributes(CssBox& element, WorkBudget& budget) {
 	for (const auto& [name, value] : element.htmlTag()->attributes()) TranslateAttribute(element, name, value, budget);
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

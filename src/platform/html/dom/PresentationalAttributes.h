@@ -1,6 +1,6 @@
 #pragma once
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 class CssBox;
 class WorkBudget;
@@ -8,4 +8,4 @@ class WorkBudget;
 // Converts presentational HTML attributes (align, bgcolor, width, cellpadding, ...) to CSS properties, in source order.
 void TranslateAttributes(CssBox& element, WorkBudget& budget);
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -4,7 +4,7 @@
 #include "platform/html/dom/PresentationalAttributes.h"
 #include "platform/html/text/Scan.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -140,4 +140,4 @@ const CssBox* StyleCascade::FindAncestor(const CssBox& box, const CssBlockSelect
 	return nullptr;
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

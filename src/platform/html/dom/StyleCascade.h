@@ -3,7 +3,7 @@
 #include "platform/html/boxes/CssBox.h"
 #include "platform/html/css/CssParser.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 // Applies the CSS rules to all boxes of a tree. There is no specificity and no "!important". Later sources override
 // earlier ones: inherited values, rules for "*", for the tag, for each class and for the id, presentational attributes,
@@ -30,4 +30,4 @@ private:
 	WorkBudget budget;
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

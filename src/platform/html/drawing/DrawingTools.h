@@ -1,6 +1,6 @@
 #pragma once
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 // Drawing resources of a backend. Their destructors release them.
 
@@ -37,4 +37,4 @@ public:
 	virtual void ArcTo(double x, double y, double radius, Corner corner) = 0;
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

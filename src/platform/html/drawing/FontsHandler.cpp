@@ -4,7 +4,7 @@
 #include "platform/html/drawing/RAdapter.h"
 #include "platform/html/text/Scan.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 bool FontsHandler::IsFontExists(std::string_view family) const {
 	if (existingFontFamilies.contains(Lower(family))) return true;
@@ -52,4 +52,4 @@ std::shared_ptr<RFont> FontsHandler::CreateFont(std::string_view family, double 
 	}
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -6,7 +6,7 @@
 #include <memory>
 #include <tuple>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 class RAdapter;
 
@@ -35,4 +35,4 @@ private:
 	std::map<std::tuple<std::string, double, RFontStyle>, std::shared_ptr<RFont>> fontsCache;
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

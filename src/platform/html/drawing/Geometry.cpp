@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <cmath>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 static bool IsNear(double one, double other, double tolerance = 0.001) { return std::abs(one - other) < tolerance; }
 
@@ -58,4 +58,4 @@ std::string RRect::ToText() const {
 	return "{" + Format("X={0},Y={1},Width={2},Height={3}", x, y, width, height) + "}";
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -2,7 +2,7 @@
 
 #include <string>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 // Page geometry in pixels, with y pointing down.
 
@@ -81,4 +81,4 @@ struct CornerRadii {
 	bool isRounded() const { return northWest > 0 || northEast > 0 || southEast > 0 || southWest > 0; }
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -4,7 +4,7 @@
 #include "platform/html/ArgChecker.h"
 #include "platform/html/css/DefaultStyleSheet.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -66,4 +66,4 @@ std::shared_ptr<RContextMenu> RAdapter::GetContextMenu() { ThrowNotOffered("cont
 
 void RAdapter::SaveToFile(const RImage&, const std::string&, const std::string&) { ThrowNotOffered("saving of files"); }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

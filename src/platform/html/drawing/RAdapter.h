@@ -8,7 +8,7 @@
 
 #include <optional>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 // The abstract factory of a drawing backend: colours, fonts, images, pens, brushes and the clipboard. Backends
 // implement the protected functions, whose results this class caches. Use it only on the thread that lays out and
@@ -77,4 +77,4 @@ private:
 	std::shared_ptr<RImage> errorImage;
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -3,7 +3,7 @@
 #include "base/Exception.h"
 #include "base/text/Format.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 RColor RColor::FromArgb(int alpha, int red, int green, int blue) {
 	RColor color;
@@ -18,4 +18,4 @@ std::string RColor::ToText() const {
 	return isEmpty() ? "RColor [Empty]" : Format("RColor [A={0}, R={1}, G={2}, B={3}]", a(), r(), g(), b());
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 // A colour as 0xAARRGGBB. Transparent black (0) also means "no colour".
 struct RColor {
@@ -33,4 +33,4 @@ inline constexpr RColor RColor::White{0xFFFFFFFF};
 inline constexpr RColor RColor::WhiteSmoke{0xFFF5F5F5};
 inline constexpr RColor RColor::LightGray{0xFFD3D3D3};
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -7,7 +7,7 @@
 #include <string>
 #include <string_view>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 class RAdapter;
 class RFont;
@@ -65,4 +65,4 @@ public:
 	virtual void Dispose() = 0;
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -4,7 +4,7 @@
 
 #include <string>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 class RGraphics;
 
@@ -58,4 +58,4 @@ public:
 	virtual std::string name() const = 0;
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

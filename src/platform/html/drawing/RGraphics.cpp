@@ -2,7 +2,7 @@
 
 #include "platform/html/drawing/RAdapter.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 RPen& RGraphics::GetPen(RColor color) { return adapter.GetPen(color); }
 
@@ -23,4 +23,4 @@ void RGraphics::ResumeClipping() {
 	suspendedClips.pop_back();
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

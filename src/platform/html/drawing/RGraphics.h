@@ -8,7 +8,7 @@
 #include <span>
 #include <vector>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 // A drawing surface with a stack of clip rectangles. Used to measure text during layout and to paint. Implementations
 // must keep clipStack in sync with their own clipping.
@@ -58,4 +58,4 @@ private:
 	std::vector<std::vector<RRect>> suspendedClips;
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -9,7 +9,7 @@
 #include "platform/html/interaction/SelectionHandler.h"
 #include "platform/html/text/Scan.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -96,4 +96,4 @@ void ContextMenuHandler::Run(const char* failure, std::function<void()> action) 
 	container.Guard(HtmlRenderErrorType::ContextMenu, failure, action);
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -3,7 +3,7 @@
 #include "platform/html/boxes/CssBox.h"
 #include "platform/html/drawing/RControl.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 class HtmlContainerInt;
 struct ContextMenuTexts;
@@ -31,4 +31,4 @@ private:
 	std::shared_ptr<RContextMenu> menu;
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

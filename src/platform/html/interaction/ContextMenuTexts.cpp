@@ -2,7 +2,7 @@
 
 #include "platform/html/text/Scan.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 // The last entry is the fallback and matches every culture.
 static constexpr ContextMenuTexts Languages[] = {
@@ -37,4 +37,4 @@ const ContextMenuTexts& ContextMenuTexts::Of(std::string_view culture) {
 		Languages, [&](const auto& texts) { return StartsWithIgnoreCase(culture, texts.language); });
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 // The texts of the context menu. Built in, so that the renderer does not depend on the host's language files.
 struct ContextMenuTexts {
@@ -21,4 +21,4 @@ struct ContextMenuTexts {
 	static const ContextMenuTexts& Of(std::string_view culture);
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

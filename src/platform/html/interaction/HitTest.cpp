@@ -1,6 +1,6 @@
 #include "platform/html/interaction/HitTest.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -70,4 +70,4 @@ CssRect* HitTest::GetCssBoxWord(const CssLineBox& line, RPoint location) {
 	return nullptr;
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -2,7 +2,7 @@
 
 #include "platform/html/layout/CssLineBox.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 // Finds what is at a point of a laid-out tree, in the tree's coordinates. All functions return null if nothing is
 // there.
@@ -19,4 +19,4 @@ CssRect* GetCssBoxWord(const CssLineBox& line, RPoint location);
 
 } // namespace HitTest
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

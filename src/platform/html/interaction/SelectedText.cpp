@@ -6,7 +6,7 @@
 #include "platform/html/interaction/SelectionHandler.h"
 #include "platform/html/text/Scan.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -68,4 +68,4 @@ std::string GetSelectedWord(const CssRect& word, WorkBudget& budget) {
 
 std::string GetWordWithSpaces(const CssRect& word, WorkBudget& budget) { return TextOf(word, {}, budget); }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

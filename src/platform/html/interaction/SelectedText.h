@@ -2,7 +2,7 @@
 
 #include <string>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 class CssBox;
 struct CssRect;
@@ -15,4 +15,4 @@ std::string GetSelectedPlainText(const CssBox& root);
 std::string GetSelectedWord(const CssRect& word, WorkBudget& budget);
 std::string GetWordWithSpaces(const CssRect& word, WorkBudget& budget);
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -8,7 +8,7 @@
 #include "platform/html/interaction/HitTest.h"
 #include "platform/html/interaction/SelectedText.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -220,4 +220,4 @@ bool SelectionHandler::IsInSelectedSpan(const CssRect& word, RPoint location) co
 
 double SelectionHandler::SecondsSincePress() const { return SystemClock::Current().runningTime() - lastMouseDown; }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

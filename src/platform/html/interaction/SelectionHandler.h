@@ -5,7 +5,7 @@
 
 #include <limits>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 class ContextMenuHandler;
 class HtmlContainerInt;
@@ -82,4 +82,4 @@ private:
 	bool isCursorChanged = false;
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

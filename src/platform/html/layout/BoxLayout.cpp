@@ -12,7 +12,7 @@
 #include "platform/html/loading/BoxImages.h"
 #include "platform/html/text/ListNumbering.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -216,4 +216,4 @@ std::optional<double> BoxLayout::BreakPage(RRect rectangle) const {
 	return top > bottom ? std::optional(pageHeight - top + 1) : std::nullopt;
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -3,7 +3,7 @@
 #include "platform/html/WorkBudget.h"
 #include "platform/html/boxes/CssBox.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 class HtmlContainerInt;
 
@@ -40,4 +40,4 @@ private:
 	void GrowActualSize(const CssBox& box);
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -5,7 +5,7 @@
 #include "platform/html/layout/LineAlignment.h"
 #include "platform/html/text/Scan.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -178,4 +178,4 @@ void CssLayoutEngine::FinishLine(CssLineBox& finished) {
 	finished.AssignRectanglesToBoxes();
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -2,7 +2,7 @@
 
 #include "platform/html/layout/CssLineBox.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 class BoxLayout;
 
@@ -35,4 +35,4 @@ private:
 	double maxBottom;
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -5,7 +5,7 @@
 #include "platform/html/dom/DomUtils.h"
 #include "platform/html/layout/BoxLayout.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -116,4 +116,4 @@ std::optional<double> CssLayoutEngineTable::FindPageBreak(std::size_t row) const
 	return std::nullopt;
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -2,7 +2,7 @@
 
 #include "platform/html/layout/TableColumns.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 class BoxLayout;
 
@@ -29,4 +29,4 @@ private:
 	double maxBottom = 0;
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

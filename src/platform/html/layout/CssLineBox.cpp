@@ -2,7 +2,7 @@
 
 #include "base/text/Text.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 void CssLineBox::ReportExistanceOf(CssRect& word) {
 	if (runs_.empty() || runs_.back().front().ownerBox != word.ownerBox)
@@ -67,4 +67,4 @@ std::string CssLineBox::ToText() const {
 	return Join(texts, " ");
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -4,7 +4,7 @@
 
 #include <span>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 // A line of inline content: its words in layout order, and the area of each inline box on it. Every layout creates new
 // lines.
@@ -53,4 +53,4 @@ private:
 	double lineBottom_ = 0;
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

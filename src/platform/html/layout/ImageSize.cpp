@@ -4,7 +4,7 @@
 #include "platform/html/css/CssLength.h"
 #include "platform/html/drawing/DrawingTools.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -55,4 +55,4 @@ RSize MeasureImageSize(const CssReplacedBox& box) {
 	return {size.width, size.height + box.verticalInsets()};
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -2,7 +2,7 @@
 
 #include "platform/html/drawing/Geometry.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 class CssReplacedBox;
 
@@ -10,4 +10,4 @@ class CssReplacedBox;
 // height includes borders and paddings, the width does not.
 RSize MeasureImageSize(const CssReplacedBox& box);
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -3,7 +3,7 @@
 #include "platform/html/layout/BoxLayout.h"
 #include "platform/html/layout/TableGrid.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -62,4 +62,4 @@ IntrinsicWidths GetMinMaxWidth(const CssBox& box, WorkBudget& budget) {
 	return {sums.insets + (sums.widestWord < UnboundedWidth ? sums.widestWord : 0), sums.insets + sums.line};
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

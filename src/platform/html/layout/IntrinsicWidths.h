@@ -1,6 +1,6 @@
 #pragma once
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 class CssBox;
 class WorkBudget;
@@ -16,4 +16,4 @@ double GetMinimumWidth(const CssBox& box, WorkBudget& budget);
 // For table columns. Includes the borders and paddings of all descendants, so both values tend to be too large.
 IntrinsicWidths GetMinMaxWidth(const CssBox& box, WorkBudget& budget);
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

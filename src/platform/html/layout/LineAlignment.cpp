@@ -3,7 +3,7 @@
 #include "platform/html/layout/CssLineBox.h"
 #include "platform/html/text/Scan.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -67,4 +67,4 @@ void LineAlignment::ApplyVerticalAlignment(CssLineBox& line) {
 	}
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

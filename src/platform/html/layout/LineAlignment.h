@@ -1,6 +1,6 @@
 #pragma once
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 class CssLineBox;
 
@@ -16,4 +16,4 @@ void ApplyVerticalAlignment(CssLineBox& line);
 
 } // namespace LineAlignment
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -3,7 +3,7 @@
 #include "platform/html/css/CssLength.h"
 #include "platform/html/layout/BoxLayout.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -252,4 +252,4 @@ double TableColumns::SpacingAndBorders() const {
 		grid.table.actualBorderWidth(Border::Right);
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

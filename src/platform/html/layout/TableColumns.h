@@ -6,7 +6,7 @@
 #include <cmath>
 #include <limits>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 // Calculates the column widths of a table, following the automatic table layout of CSS 2.1: first the specified widths,
 // then those derived from the content, limited by the cells' minimum widths and the table's size. Throws
@@ -52,4 +52,4 @@ private:
 	const double cellSpace;
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

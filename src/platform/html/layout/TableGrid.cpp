@@ -5,7 +5,7 @@
 #include "platform/html/boxes/SpecialBoxes.h"
 #include "platform/html/text/Scan.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -135,4 +135,4 @@ double GetTableSpacing(const CssBox& table) {
 	return static_cast<double>(columns + 1) * SpacingOf(table).width;
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

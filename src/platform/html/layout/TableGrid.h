@@ -2,7 +2,7 @@
 
 #include "platform/html/boxes/CssBox.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 class WorkBudget;
 
@@ -33,4 +33,4 @@ struct TableGrid {
 // The total width of the spacing between cells. The number of columns is estimated from the first rows.
 double GetTableSpacing(const CssBox& table);
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

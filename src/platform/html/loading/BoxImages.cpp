@@ -4,7 +4,7 @@
 #include "platform/html/boxes/CssBoxFrame.h"
 #include "platform/html/loading/ImageLoadHandler.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -52,4 +52,4 @@ void BoxImages::RequestContent(CssReplacedBox& box, HtmlContainerInt& container)
 	if (!frame->videoImageUrl.empty()) RequestContentFrom(box, frame->videoImageUrl, container);
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -1,6 +1,6 @@
 #pragma once
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 class CssBox;
 class CssReplacedBox;
@@ -19,4 +19,4 @@ void RequestContent(CssReplacedBox& box, HtmlContainerInt& container);
 
 } // namespace BoxImages
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

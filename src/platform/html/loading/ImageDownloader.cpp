@@ -6,7 +6,7 @@
 #include "platform/html/loading/Sources.h"
 #include "platform/html/text/Scan.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 static std::exception_ptr Store(const std::string& filePath, const HttpResponse& response) {
 	if (!response.isSuccess()) {
@@ -48,4 +48,4 @@ void ImageDownloader::OnDownloaded(std::string filePath, const HttpResponse& res
 	for (const auto& callback : download.mapped().callbacks) Log::Guard("image download", [&] { callback(error); });
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -5,7 +5,7 @@
 
 #include <map>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 // Downloads a page's images into cache files. Requests for the same file share one download. Files are written
 // atomically.
@@ -31,4 +31,4 @@ private:
 	std::map<std::string, Download> downloads; // by file path
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

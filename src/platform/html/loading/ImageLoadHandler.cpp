@@ -15,7 +15,7 @@
 #include <filesystem>
 #include <future>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -120,4 +120,4 @@ std::shared_ptr<ImageLoadHandler> ImageLoadHandler::LockIfWaiting(const std::wea
 	return locked && locked->onComplete ? locked : nullptr;
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

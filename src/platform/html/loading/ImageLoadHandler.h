@@ -5,7 +5,7 @@
 #include <any>
 #include <functional>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 class HtmlContainerInt;
 
@@ -40,4 +40,4 @@ private:
 	bool isHostAnswerAsync = false;
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

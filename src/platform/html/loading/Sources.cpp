@@ -9,7 +9,7 @@
 
 #include <curl/curl.h>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -88,4 +88,4 @@ std::string Sources::GetLocalfileName(std::string_view imageUrl) {
 	return Files::JoinPlain(folder, name);
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 // Resolves the source of an image or stylesheet, which may be a URL or a file path.
 namespace Sources {
@@ -28,4 +28,4 @@ std::string GetLocalfileName(std::string_view imageUrl);
 
 } // namespace Sources
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -6,7 +6,7 @@
 #include "platform/html/loading/Sources.h"
 #include "platform/html/text/Scan.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -64,4 +64,4 @@ StylesheetLoadHandler::Stylesheet StylesheetLoadHandler::LoadStylesheet(
 	return loaded;
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

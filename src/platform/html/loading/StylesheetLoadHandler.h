@@ -5,7 +5,7 @@
 
 #include <optional>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 class HtmlContainerInt;
 
@@ -24,4 +24,4 @@ Stylesheet LoadStylesheet(
 
 } // namespace StylesheetLoadHandler
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

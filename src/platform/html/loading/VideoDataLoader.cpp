@@ -7,7 +7,7 @@
 #include "platform/html/loading/Sources.h"
 #include "platform/html/text/Scan.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -141,4 +141,4 @@ void VideoDataLoader::HandlePostApiCall() {
 	container.RequestRefresh(frame->IsLayoutRequired());
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -3,7 +3,7 @@
 #include "engine/net/Http.h"
 #include "platform/html/boxes/CssBoxFrame.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 class HtmlContainerInt;
 
@@ -27,4 +27,4 @@ private:
 	HttpRequest request;
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

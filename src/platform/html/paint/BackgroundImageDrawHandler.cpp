@@ -4,7 +4,7 @@
 #include "platform/html/paint/RenderUtils.h"
 #include "platform/html/text/Scan.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -52,4 +52,4 @@ void DrawBackgroundImage(RGraphics& graphics, const CssBox& box, RRect rectangle
 	graphics.DrawRectangle(*graphics.GetTextureBrush(image, source, origin), filled);
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -2,7 +2,7 @@
 
 #include "platform/html/drawing/Geometry.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 class CssBox;
 class RGraphics;
@@ -11,4 +11,4 @@ class RGraphics;
 // keywords are supported; otherwise an axis is centred, or aligned to the start if the value contains "0".
 void DrawBackgroundImage(RGraphics& graphics, const CssBox& box, RRect rectangle);
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

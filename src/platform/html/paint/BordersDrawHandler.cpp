@@ -2,7 +2,7 @@
 
 #include "platform/html/paint/RenderUtils.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -119,4 +119,4 @@ RRect BordersDrawHandler::Inside(double share) const {
 		rectangle.bottom() - part(Bottom));
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

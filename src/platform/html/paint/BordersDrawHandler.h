@@ -3,7 +3,7 @@
 #include "platform/html/boxes/CssBox.h"
 #include "platform/html/drawing/RGraphics.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 // Draws the borders of one rectangle of a box. If the box spans several lines, only the first rectangle has a left
 // border and only the last one a right border.
@@ -33,4 +33,4 @@ private:
 	const bool isLast;
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

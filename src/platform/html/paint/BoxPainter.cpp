@@ -11,7 +11,7 @@
 #include "platform/html/paint/RenderUtils.h"
 #include "platform/html/paint/ReplacedContent.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -215,4 +215,4 @@ RBrush& BoxPainter::GetSelectionBackBrush(bool forceAlpha) {
 	return graphics.GetSolidBrush(RColor::FromArgb(alpha, color.r(), color.g(), color.b()));
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

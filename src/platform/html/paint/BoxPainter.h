@@ -3,7 +3,7 @@
 #include "platform/html/boxes/CssBox.h"
 #include "platform/html/drawing/RGraphics.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 class CssReplacedBox;
 class HtmlContainerInt;
@@ -36,4 +36,4 @@ private:
 	HtmlContainerInt& container;
 };
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

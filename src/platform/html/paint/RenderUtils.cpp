@@ -2,7 +2,7 @@
 
 #include "platform/html/drawing/RAdapter.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 static void DrawFramedIcon(RGraphics& graphics, const RImage* icon, RRect frame) {
 	graphics.DrawRectangle(graphics.GetPen(RColor::LightGray), frame);
@@ -34,4 +34,4 @@ void RenderUtils::DrawImageErrorIcon(RGraphics& graphics, RAdapter& adapter, RRe
 	DrawFramedIcon(graphics, adapter.GetLoadingFailedImage(), {place.x + 2, place.y + 2, 15, 15});
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -4,7 +4,7 @@
 
 #include <optional>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 // RAII: pushes a clip rectangle and removes it at the end of the scope, even after an exception.
 class ClipScope {
@@ -45,4 +45,4 @@ void DrawImageErrorIcon(RGraphics& graphics, RAdapter& adapter, RRect place);
 
 } // namespace RenderUtils
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

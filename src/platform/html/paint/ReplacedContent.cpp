@@ -4,7 +4,7 @@
 #include "platform/html/drawing/RAdapter.h"
 #include "platform/html/paint/RenderUtils.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -59,4 +59,4 @@ void ReplacedContent::DrawVideoOverlay(RGraphics& graphics, RAdapter& adapter, c
 	if (IsLargerThan(whole, PlayButton + RSize{10, 10})) DrawPlay(graphics, place);
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -2,7 +2,7 @@
 
 #include "platform/html/drawing/Geometry.h"
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 class CssReplacedBox;
 class RAdapter;
@@ -18,4 +18,4 @@ void DrawVideoOverlay(RGraphics& graphics, RAdapter& adapter, const CssReplacedB
 
 } // namespace ReplacedContent
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

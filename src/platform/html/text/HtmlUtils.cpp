@@ -6,7 +6,7 @@
 
 #include <ranges>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -77,4 +77,4 @@ std::string HtmlUtils::EncodeHtml(std::string_view text) {
 	return encoded;
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

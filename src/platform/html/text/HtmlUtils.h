@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 // HTML void elements and character references (entities).
 namespace HtmlUtils {
@@ -17,4 +17,4 @@ std::string EncodeHtml(std::string_view text);
 
 } // namespace HtmlUtils
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -6,7 +6,7 @@
 
 #include <array>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -85,4 +85,4 @@ std::string ConvertToAlphaNumber(int number, std::string_view listStyleType) {
 	return IsAnyOf(style, {"lower-alpha", "lower-latin"}) ? letters : ToUpper(letters);
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 // The marker of a list item, such as "•", "07." or "iv.". The style is case-insensitive.
 std::string ListMarkerText(int number, std::string_view listStyleType);
@@ -11,4 +11,4 @@ std::string ListMarkerText(int number, std::string_view listStyleType);
 // The number as letters or numerals. Unknown styles use Latin capitals. Empty for numbers below 1.
 std::string ConvertToAlphaNumber(int number, std::string_view listStyleType);
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

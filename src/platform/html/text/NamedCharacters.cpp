@@ -2,7 +2,7 @@
 
 #include <unordered_map>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 std::optional<char32_t> FindNamedCharacter(std::string_view name) {
 	// clang-format off
@@ -53,4 +53,4 @@ std::optional<char32_t> FindNamedCharacter(std::string_view name) {
 	return found == characters.end() ? std::nullopt : std::optional(found->second);
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

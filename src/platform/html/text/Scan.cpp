@@ -5,7 +5,7 @@
 
 #include <algorithm>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 static char LowerAscii(char character) {
 	return character >= 'A' && character <= 'Z' ? static_cast<char>(character - 'A' + 'a') : character;
@@ -83,4 +83,4 @@ std::optional<double> ParseDecimal(std::string_view text) {
 	return TryParse(plain, number) ? std::optional(number) : std::nullopt;
 }
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 // Functions for scanning HTML and CSS. They work on bytes, since the syntax is ASCII, and take linear time. Regular
 // expressions are not used, since std::regex is recursive and overflows the stack on long input. Returned views point
@@ -38,4 +38,4 @@ inline constexpr std::size_t LongestNumber = 400;
 // Accepts a sign, digits with thousands separators and a fraction, surrounded by white space. No exponent.
 std::optional<double> ParseDecimal(std::string_view text);
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

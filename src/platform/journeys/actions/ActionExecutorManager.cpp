@@ -2,7 +2,7 @@
 
 #include "platform/journeys/AnalyticsEvents.h"
 
-namespace Velmora::PlayerJourney {
+namespace velmora::PlayerJourney {
 
 ActionExecutorManager::ActionExecutorManager(
 	IPlatformLogger& logger, std::shared_ptr<IAnalytics> analytics, Executors executors)
@@ -49,4 +49,4 @@ void ActionExecutorManager::Dispatch(const PlayerJourneyAction& action) {
 	actionTriggered.Set(action);
 }
 
-} // namespace Velmora::PlayerJourney
+} // namespace velmora::PlayerJourney

@@ -6,7 +6,7 @@
 #include "platform/core/logging/IPlatformLogger.h"
 #include "platform/journeys/actions/IActionExecutor.h"
 
-namespace Velmora::PlayerJourney {
+namespace velmora::PlayerJourney {
 
 // Passes the actions requested by the server to the executor for their type.
 class ActionExecutorManager : public Owned, public IDisposable {
@@ -30,4 +30,4 @@ private:
 	bool isDisposed = false;
 };
 
-} // namespace Velmora::PlayerJourney
+} // namespace velmora::PlayerJourney

@@ -3,7 +3,7 @@
 #include "base/records/Record.h"
 #include "platform/journeys/AnalyticsEvents.h"
 
-namespace Velmora::PlayerJourney {
+namespace velmora::PlayerJourney {
 
 void CrossPromoActionExecutor::CrossPromoPayload::List(Members& m) {
 	m("popupId", popupId)("campaignId", campaignId)("clickLinkId", clickLinkId)("rewardMetadata", rewardMetadata);
@@ -47,4 +47,4 @@ std::nullopt_t CrossPromoActionExecutor::Reject(const std::string& reason) const
 	return std::nullopt;
 }
 
-} // namespace Velmora::PlayerJourney
+} // namespace velmora::PlayerJourney

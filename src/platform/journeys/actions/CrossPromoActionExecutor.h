@@ -4,7 +4,7 @@
 #include "platform/core/logging/IPlatformLogger.h"
 #include "platform/journeys/actions/IActionExecutor.h"
 
-namespace Velmora::PlayerJourney {
+namespace velmora::PlayerJourney {
 
 // Validates a cross-promotion reward and counts it in analytics. The cross-promotion service then observes the action,
 // shows the popup and confirms it.
@@ -31,4 +31,4 @@ private:
 	const std::shared_ptr<IAnalytics> analytics;
 };
 
-} // namespace Velmora::PlayerJourney
+} // namespace velmora::PlayerJourney

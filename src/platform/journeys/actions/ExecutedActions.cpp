@@ -1,6 +1,6 @@
 #include "platform/journeys/actions/ExecutedActions.h"
 
-namespace Velmora::PlayerJourney {
+namespace velmora::PlayerJourney {
 
 ExecutedActions::ExecutedActions(FileManager<ActionExecutedList> file, std::int32_t windowInDays)
 	: file(std::move(file)) {
@@ -16,4 +16,4 @@ void ExecutedActions::Add(const std::string& actionId) {
 	Save();
 }
 
-} // namespace Velmora::PlayerJourney
+} // namespace velmora::PlayerJourney

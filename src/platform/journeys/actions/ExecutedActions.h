@@ -4,7 +4,7 @@
 #include "base/time/DateTime.h"
 #include "platform/journeys/actions/FileManager.h"
 
-namespace Velmora::PlayerJourney {
+namespace velmora::PlayerJourney {
 
 struct ActionExecutedDetails {
 	DateTime dateExecution;
@@ -36,4 +36,4 @@ private:
 	ActionExecutedList list;
 };
 
-} // namespace Velmora::PlayerJourney
+} // namespace velmora::PlayerJourney

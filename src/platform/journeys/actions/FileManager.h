@@ -4,7 +4,7 @@
 #include "platform/core/files/FileSystem.h"
 #include "platform/core/logging/IPlatformLogger.h"
 
-namespace Velmora::PlayerJourney {
+namespace velmora::PlayerJourney {
 
 // Stores a record as a JSON file. Failures are only logged, since callers could not handle them.
 template<class T>
@@ -41,4 +41,4 @@ private:
 	const std::shared_ptr<IPlatformLogger> logger;
 };
 
-} // namespace Velmora::PlayerJourney
+} // namespace velmora::PlayerJourney

@@ -3,7 +3,7 @@
 #include "base/Owned.h"
 #include "platform/journeys/records/PlayerJourneys.h"
 
-namespace Velmora::PlayerJourney {
+namespace velmora::PlayerJourney {
 
 // Executes the actions of one type. Problems are logged and reported to analytics, never thrown. The server repeats an
 // action until it is confirmed, so executors must handle duplicates (idempotency).
@@ -12,4 +12,4 @@ public:
 	virtual void Execute(const PlayerJourneyAction& action) = 0;
 };
 
-} // namespace Velmora::PlayerJourney
+} // namespace velmora::PlayerJourney

@@ -3,7 +3,7 @@
 #include "base/records/Members.h"
 #include "platform/analytics/IAnalytics.h"
 
-namespace Velmora::PlayerJourney {
+namespace velmora::PlayerJourney {
 
 // An action that shows a popup.
 struct PopupAction {
@@ -22,4 +22,4 @@ struct PopupAction {
 	AnalyticsParameters ToParameters() const { return {{"action-id", id}, {"popup-id", popupId}}; }
 };
 
-} // namespace Velmora::PlayerJourney
+} // namespace velmora::PlayerJourney

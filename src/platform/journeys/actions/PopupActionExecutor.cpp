@@ -7,7 +7,7 @@
 
 #include <algorithm>
 
-namespace Velmora::PlayerJourney {
+namespace velmora::PlayerJourney {
 
 namespace {
 
@@ -180,4 +180,4 @@ std::optional<PopupAction> PopupActionExecutor::TakeKnownAction(const std::strin
 	return action;
 }
 
-} // namespace Velmora::PlayerJourney
+} // namespace velmora::PlayerJourney

@@ -7,7 +7,7 @@
 #include "platform/journeys/actions/PopupConfirmQueue.h"
 #include "platform/popups/IPopups.h"
 
-namespace Velmora::PlayerJourney {
+namespace velmora::PlayerJourney {
 
 // Shows an action's popup exactly once: passes it to the popup service, records the action as executed, and confirms it
 // to the server. Actions executed earlier are only confirmed again. If a popup cannot be shown, its action stays
@@ -47,4 +47,4 @@ private:
 	Disposables disposables;
 };
 
-} // namespace Velmora::PlayerJourney
+} // namespace velmora::PlayerJourney

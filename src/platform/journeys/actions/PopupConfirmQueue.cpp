@@ -6,7 +6,7 @@
 
 #include <algorithm>
 
-namespace Velmora::PlayerJourney {
+namespace velmora::PlayerJourney {
 
 PopupConfirmQueue::PopupConfirmQueue(FileManager<ConfirmActionFile> file, std::shared_ptr<PlayerJourneyApi> api,
 	std::shared_ptr<IAnalytics> analytics, std::shared_ptr<IPlatformLogger> logger, double retryDelayInSeconds)
@@ -88,4 +88,4 @@ void PopupConfirmQueue::Save() const {
 	file.SaveFile(unconfirmed);
 }
 
-} // namespace Velmora::PlayerJourney
+} // namespace velmora::PlayerJourney

@@ -7,7 +7,7 @@
 
 #include <deque>
 
-namespace Velmora::PlayerJourney {
+namespace velmora::PlayerJourney {
 
 struct ConfirmActionFile {
 	std::vector<PopupAction> confirmQueue;
@@ -52,4 +52,4 @@ private:
 	CancellationSource lifetime;
 };
 
-} // namespace Velmora::PlayerJourney
+} // namespace velmora::PlayerJourney

@@ -4,7 +4,7 @@
 #include "base/text/Format.h"
 #include "platform/journeys/records/WireEnum.h"
 
-namespace Velmora::PlayerJourney {
+namespace velmora::PlayerJourney {
 
 namespace {
 
@@ -92,4 +92,4 @@ void JourneyConfigs::List(Members& m) { m("journeyConfigs", list); }
 
 std::string JourneyConfigs::ToText() const { return "List=" + ToJson(list, Indented); }
 
-} // namespace Velmora::PlayerJourney
+} // namespace velmora::PlayerJourney

@@ -10,7 +10,7 @@
 #include <string>
 #include <vector>
 
-namespace Velmora::PlayerJourney {
+namespace velmora::PlayerJourney {
 
 // The definitions of journeys. The server evaluates them; the client only passes them to the game.
 
@@ -93,4 +93,4 @@ struct JourneyConfigs {
 	std::string ToText() const;
 };
 
-} // namespace Velmora::PlayerJourney
+} // namespace velmora::PlayerJourney

@@ -4,7 +4,7 @@
 #include "base/text/Format.h"
 #include "platform/journeys/records/WireEnum.h"
 
-namespace Velmora::PlayerJourney {
+namespace velmora::PlayerJourney {
 
 namespace {
 
@@ -64,4 +64,4 @@ std::string PlayerJourneys::ToText() const {
 		ToJson(instanceStates, Indented));
 }
 
-} // namespace Velmora::PlayerJourney
+} // namespace velmora::PlayerJourney

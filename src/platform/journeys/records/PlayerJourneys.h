@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-namespace Velmora::PlayerJourney {
+namespace velmora::PlayerJourney {
 
 // The player's progress in journeys, as last received from the server.
 
@@ -80,4 +80,4 @@ struct PlayerJourneys {
 	std::string ToText() const;
 };
 
-} // namespace Velmora::PlayerJourney
+} // namespace velmora::PlayerJourney

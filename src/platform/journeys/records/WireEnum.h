@@ -6,7 +6,7 @@
 
 #include <iterator>
 
-namespace Velmora::PlayerJourney {
+namespace velmora::PlayerJourney {
 
 // The JSON format of an enumeration whose names on the service differ from ours. WireNames lists them in the order of
 // the enumerators. The enumerator's own name and number are accepted, too, since push messages may use them. Unknown
@@ -26,4 +26,4 @@ inline constexpr TypeDescriptor WireEnum = [] {
 	return form;
 }();
 
-} // namespace Velmora::PlayerJourney
+} // namespace velmora::PlayerJourney

@@ -5,7 +5,7 @@
 
 #include <algorithm>
 
-namespace Velmora::PlayerJourney {
+namespace velmora::PlayerJourney {
 
 AnalyticsEventsProcessor::AnalyticsEventsProcessor(IPlatformLogger& logger, std::shared_ptr<IAnalytics> analytics,
 	std::shared_ptr<PlayerJourneyApi> api, std::shared_ptr<StateManager> stateManager)
@@ -49,4 +49,4 @@ void AnalyticsEventsProcessor::HandleEvaluateFailed(const ApiError& error) {
 	analytics->SendEvent(AnalyticsEvents::EvaluateRequestFailed, error.ToParameters());
 }
 
-} // namespace Velmora::PlayerJourney
+} // namespace velmora::PlayerJourney

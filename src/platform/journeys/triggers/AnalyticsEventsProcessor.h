@@ -4,7 +4,7 @@
 #include "platform/journeys/StateManager.h"
 #include "platform/journeys/triggers/TriggerListener.h"
 
-namespace Velmora::PlayerJourney {
+namespace velmora::PlayerJourney {
 
 // Sends analytics events that are triggers of a journey to the server for evaluation, and applies the returned state.
 // Several evaluations can run at once; failed ones are not retried.
@@ -30,4 +30,4 @@ private:
 	std::vector<std::string> triggers;
 };
 
-} // namespace Velmora::PlayerJourney
+} // namespace velmora::PlayerJourney

@@ -4,7 +4,7 @@
 #include "platform/analytics/IAnalytics.h"
 #include "platform/core/Callback.h"
 
-namespace Velmora::PlayerJourney {
+namespace velmora::PlayerJourney {
 
 struct TriggerEvent {
 	std::string eventName;
@@ -25,4 +25,4 @@ private:
 	const Callback<TriggerEvent> listener;
 };
 
-} // namespace Velmora::PlayerJourney
+} // namespace velmora::PlayerJourney

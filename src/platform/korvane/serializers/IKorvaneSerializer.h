@@ -2,7 +2,7 @@
 
 #include "platform/connection/Payload.h"
 
-namespace Velmora {
+namespace velmora {
 
 // The encoding of protocol-buffers messages. The server chooses it in the handshake.
 ENUM(SerializationFormat, Json, Protobuf);
@@ -15,4 +15,4 @@ public:
 	virtual void Decode(const std::string& bytes, const Payload& target) const = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -1,6 +1,6 @@
 #include "platform/korvane/serializers/JsonPayloadSerializer.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -92,4 +92,4 @@ void JsonPayloadSerializer::Decode(const std::string& bytes, const Payload& targ
 	ReadValue(*target.descriptor(), target.value(), json);
 }
 
-} // namespace Velmora
+} // namespace velmora

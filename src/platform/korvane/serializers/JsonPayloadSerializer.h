@@ -2,7 +2,7 @@
 
 #include "platform/korvane/serializers/IKorvaneSerializer.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Converts a member's name to the name used in JSON, for example to snake_case.
 using NamingPolicy = std::string (*)(std::string_view name);
@@ -21,4 +21,4 @@ private:
 	const NamingPolicy namingPolicy;
 };
 
-} // namespace Velmora
+} // namespace velmora

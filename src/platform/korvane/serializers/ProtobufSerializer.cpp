@@ -3,7 +3,7 @@
 #include <google/protobuf/message.h>
 #include <google/protobuf/util/json_util.h>
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -47,4 +47,4 @@ bool ProtobufSerializer::IsBinary() const {
 	return format == SerializationFormat::Protobuf;
 }
 
-} // namespace Velmora
+} // namespace velmora

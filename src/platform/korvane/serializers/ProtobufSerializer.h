@@ -2,7 +2,7 @@
 
 #include "platform/korvane/serializers/IKorvaneSerializer.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Serializes protocol-buffers messages, either in binary or in their JSON form including default values.
 class ProtobufSerializer : public IKorvaneSerializer {
@@ -18,4 +18,4 @@ private:
 	const SerializationFormat format;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "platform/korvane/serializers/JsonPayloadSerializer.h"
 #include "platform/korvane/serializers/ProtobufSerializer.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Creates the serializers of a client. Replace it to change the encoding of messages.
 class ISerializerFactory {
@@ -29,4 +29,4 @@ private:
 	const NamingPolicy namingPolicy;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "base/records/Record.h"
 
-namespace Velmora {
+namespace velmora {
 
 ENUM(EnvelopeKind, Handshake, Request, Response, Error, Push, Kick);
 
@@ -39,4 +39,4 @@ struct Envelope {
 	}
 };
 
-} // namespace Velmora
+} // namespace velmora

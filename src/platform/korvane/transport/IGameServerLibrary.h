@@ -6,7 +6,7 @@
 #include <chrono>
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 ENUM(KorvaneClientState, Inited, Connecting, Connected, Disconnecting, Unknown);
 ENUM(TransportEvent, Connected = 1, ConnectError, ReconnectFailed, Disconnected, Kicked, ConnectionLost, ProtocolError);
@@ -69,4 +69,4 @@ public:
 		TransportOptions options, std::shared_ptr<ITransportListener> listener) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -6,7 +6,7 @@
 #include <future>
 #include <thread>
 
-namespace Velmora {
+namespace velmora {
 
 // A thread that runs asynchronous socket operations. Data used only on this thread needs no locks.
 class NetworkThread {
@@ -34,4 +34,4 @@ private:
 	std::thread thread;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -11,7 +11,7 @@
 #include <boost/beast/websocket/ssl.hpp>
 #include <deque>
 
-namespace Velmora {
+namespace velmora {
 
 using Tcp = boost::asio::ip::tcp;
 using TlsSocket = boost::asio::ssl::stream<Tcp::socket>;
@@ -119,4 +119,4 @@ private:
 	bool isClosed = false;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -10,7 +10,7 @@
 
 #include <boost/asio/steady_timer.hpp>
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -293,4 +293,4 @@ private:
 
 std::shared_ptr<IGameServerLibrary> IGameServerLibrary::MakeDefault() { return std::make_shared<WebSocketLibrary>(); }
 
-} // namespace Velmora
+} // namespace velmora

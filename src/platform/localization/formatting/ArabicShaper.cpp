@@ -6,7 +6,7 @@
 #include <unicode/ubidi.h>
 #include <unicode/ushape.h>
 
-namespace Velmora::LocalizationInternal {
+namespace velmora::LocalizationInternal {
 
 namespace {
 
@@ -46,4 +46,4 @@ std::string ShapeArabic(std::string_view text) {
 	return units.empty() ? std::string() : ToUtf8(ToVisualOrder(JoinLetters(units)));
 }
 
-} // namespace Velmora::LocalizationInternal
+} // namespace velmora::LocalizationInternal

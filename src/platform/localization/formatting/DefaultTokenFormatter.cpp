@@ -2,7 +2,7 @@
 
 #include "base/text/FormatSpan.h"
 
-namespace Velmora {
+namespace velmora {
 
 std::string DefaultTokenFormatter::FormatTokens(std::string_view, std::string_view, std::string_view,
 	std::string_view text, std::span<const FormatValue> args) const {
@@ -15,4 +15,4 @@ std::string DefaultTokenFormatter::FormatMissingText(
 	return std::string(key);
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "platform/localization/formatting/ITokenFormatter.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Replaces placeholders such as "{0}" or "{1,5:N0}" (composite formatting, see base/text/Format.h). Numbers are
 // formatted for the device's region, not for the text's language. For a missing text, the key is shown.
@@ -14,4 +14,4 @@ public:
 		std::string_view key, std::string_view requestedLanguageId, std::span<const FormatValue> args) const override;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "platform/localization/LocalizedString.h"
 
-namespace Velmora {
+namespace velmora {
 
 // A localized text prepared for a certain type of label. Right-to-left text needs different processing for each type.
 class FormattedLocalizedString {
@@ -25,4 +25,4 @@ private:
 	EFormattedFor formattedFor_ = EFormattedFor::None;
 };
 
-} // namespace Velmora
+} // namespace velmora

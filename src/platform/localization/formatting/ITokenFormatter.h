@@ -4,7 +4,7 @@
 
 #include <span>
 
-namespace Velmora {
+namespace velmora {
 
 // Replaces the placeholders in localized texts, and determines what is shown for a missing text. To support another
 // placeholder syntax, pass your own implementation to Localization::SetTokenFormatter.
@@ -19,4 +19,4 @@ public:
 		std::string_view key, std::string_view requestedLanguageId, std::span<const FormatValue> args) const = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -7,7 +7,7 @@
 #include <algorithm>
 #include <ranges>
 
-namespace Velmora::LocalizationInternal {
+namespace velmora::LocalizationInternal {
 
 namespace {
 
@@ -130,4 +130,4 @@ std::string LocalizationSupport::RemoveUnnecessaryHtmlQuotes(std::string text) {
 	return text;
 }
 
-} // namespace Velmora::LocalizationInternal
+} // namespace velmora::LocalizationInternal

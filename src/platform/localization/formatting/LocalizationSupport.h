@@ -2,7 +2,7 @@
 
 #include "platform/localization/languages/LanguageEnum.h"
 
-namespace Velmora::LocalizationInternal {
+namespace velmora::LocalizationInternal {
 
 // Prepares texts for labels that cannot display them as stored, which currently affects Arabic. Markup tags, bracketed
 // parts and placeholders are left unchanged.
@@ -22,4 +22,4 @@ public:
 	static std::string RemoveUnnecessaryHtmlQuotes(std::string text);
 };
 
-} // namespace Velmora::LocalizationInternal
+} // namespace velmora::LocalizationInternal

@@ -7,7 +7,7 @@
 #include <concepts>
 #include <variant>
 
-namespace Velmora {
+namespace velmora {
 
 // A token stored for later use. Unlike FormatValue, it owns its value. Numbers and dates keep their type, so that
 // format specifiers in the placeholder still work.
@@ -24,7 +24,7 @@ public:
 		else if constexpr (std::constructible_from<Value, const T&>)
 			value = token;
 		else
-			value = ::ToText(token);
+			value = velmora::ToText(token);
 	}
 
 	FormatValue view() const {
@@ -36,4 +36,4 @@ private:
 	Value value;
 };
 
-} // namespace Velmora
+} // namespace velmora

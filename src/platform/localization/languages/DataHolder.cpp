@@ -2,8 +2,8 @@
 
 #include "base/text/Text.h"
 
-namespace Velmora::LocalizationInternal {
+namespace velmora::LocalizationInternal {
 
 bool DataHolder::HasMetaData() const { return !metaDataLanguageInfos.empty() && !IsBlank(metaDataVersion); }
 
-} // namespace Velmora::LocalizationInternal
+} // namespace velmora::LocalizationInternal

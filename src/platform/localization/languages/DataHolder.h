@@ -4,7 +4,7 @@
 #include "platform/localization/languages/LanguageInfo.h"
 #include "platform/localization/languages/LanguagesContainer.h"
 
-namespace Velmora::LocalizationInternal {
+namespace velmora::LocalizationInternal {
 
 // All loaded localization data: texts, shipped languages and the version of the texts. It mirrors shipped files, so it
 // is kept when the game restarts. Main thread only.
@@ -20,4 +20,4 @@ public:
 	std::string metaDataVersion;
 };
 
-} // namespace Velmora::LocalizationInternal
+} // namespace velmora::LocalizationInternal

@@ -4,7 +4,7 @@
 
 #include <string>
 
-namespace Velmora::LocalizationInternal {
+namespace velmora::LocalizationInternal {
 
 // The texts of one language, by key.
 using LanguageData = OrderedMap<std::string, std::string>;
@@ -12,4 +12,4 @@ using LanguageData = OrderedMap<std::string, std::string>;
 // The key under which a language file stores its version.
 inline constexpr const char* VersionKey = "vqz_i18n_version";
 
-} // namespace Velmora::LocalizationInternal
+} // namespace velmora::LocalizationInternal

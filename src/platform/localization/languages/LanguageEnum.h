@@ -2,10 +2,10 @@
 
 #include "base/Enum.h"
 
-namespace Velmora {
+namespace velmora {
 
 // The known languages. The numbers may be stored on devices, so new languages must be added at the end.
 ENUM(LanguageEnum, English, Portuguese, ChineseSimplified, ChineseTraditional, Japanese, Spanish, Korean, Italian,
 	Turkish, French, German, Russian, Arabic, Romanian, Ukrainian, Unknown, Swedish, Norwegian);
 
-} // namespace Velmora
+} // namespace velmora

@@ -6,7 +6,7 @@
 #include <unicode/regex.h>
 #include <unicode/uloc.h>
 
-namespace Velmora {
+namespace velmora {
 
 struct LanguageInfo::Regex {
 	explicit Regex(const std::string& text) {
@@ -86,4 +86,4 @@ LanguageInfo LanguageInfo::GetInstance() const {
 	return copy;
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -5,7 +5,7 @@
 #include <memory>
 #include <span>
 
-namespace Velmora {
+namespace velmora {
 
 // A language: its display name, the regular expression that matches its ids (such as "pt" and "pt-BR"), and the culture
 // that determines its rules for upper and lower case. The id is only set for languages from loaded metadata.
@@ -45,4 +45,4 @@ private:
 	std::string cultureInfo_;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "engine/Log.h"
 
-namespace Velmora::LocalizationInternal {
+namespace velmora::LocalizationInternal {
 
 LanguagesContainer::LanguagesContainer(std::string preferredLanguageId, std::string fallbackLanguageId)
 	: preferredLanguageId(std::move(preferredLanguageId)), fallbackLanguageId(std::move(fallbackLanguageId)) {}
@@ -47,4 +47,4 @@ bool LanguagesContainer::TrySetRawValue(std::string_view languageId, std::string
 	return true;
 }
 
-} // namespace Velmora::LocalizationInternal
+} // namespace velmora::LocalizationInternal

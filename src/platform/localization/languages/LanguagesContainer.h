@@ -2,7 +2,7 @@
 
 #include "platform/localization/languages/LanguageData.h"
 
-namespace Velmora::LocalizationInternal {
+namespace velmora::LocalizationInternal {
 
 // The texts of up to three languages: the preferred language, its fallback and English. A text is looked up in this
 // order. Language ids and keys are case-sensitive.
@@ -39,4 +39,4 @@ private:
 	std::string fallbackLanguageId;
 };
 
-} // namespace Velmora::LocalizationInternal
+} // namespace velmora::LocalizationInternal

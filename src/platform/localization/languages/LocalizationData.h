@@ -3,7 +3,7 @@
 #include "engine/injection/ProcessWide.h"
 #include "platform/components/ModuleData.h"
 
-namespace Velmora::LocalizationInternal {
+namespace velmora::LocalizationInternal {
 
 // The project's localization settings from the shipped file "LocalizationData". Without that file, the defaults below
 // apply.
@@ -24,4 +24,4 @@ public:
 	bool languageSpecificSupportEnabled = true; // enables right-to-left processing
 };
 
-} // namespace Velmora::LocalizationInternal
+} // namespace velmora::LocalizationInternal

@@ -6,7 +6,7 @@
 #include "platform/localization/languages/DataHolder.h"
 #include "platform/localization/languages/LocalizationData.h"
 
-namespace Velmora::LocalizationInternal {
+namespace velmora::LocalizationInternal {
 
 namespace {
 
@@ -88,4 +88,4 @@ std::string SelectedLanguageCache::GetDefaultLanguageId() {
 
 LanguageEnum SelectedLanguageCache::GetDefaultLanguageEnum() { return LanguageOf(GetDefaultLanguageInfo()); }
 
-} // namespace Velmora::LocalizationInternal
+} // namespace velmora::LocalizationInternal

@@ -5,7 +5,7 @@
 
 #include <optional>
 
-namespace Velmora::LocalizationInternal {
+namespace velmora::LocalizationInternal {
 
 // Stores the selected language in the preferences, and determines the default language: the supported one that best
 // matches the device's locale. Like the preferences, it is kept when the game restarts. Main thread only.
@@ -31,4 +31,4 @@ private:
 	std::optional<LanguageInfo> selectedLanguageInfoCache;
 };
 
-} // namespace Velmora::LocalizationInternal
+} // namespace velmora::LocalizationInternal

@@ -9,7 +9,7 @@
 #include "platform/localization/loading/PostedLog.h"
 #include "platform/localization/remote/RemoteAssetsClient.h"
 
-namespace Velmora::LocalizationInternal {
+namespace velmora::LocalizationInternal {
 
 namespace {
 
@@ -152,4 +152,4 @@ Task<> DataLoader::DownloadFromRemoteAssetsAsync(
 	onComplete.Call(status, download);
 }
 
-} // namespace Velmora::LocalizationInternal
+} // namespace velmora::LocalizationInternal

@@ -6,11 +6,11 @@
 #include "platform/localization/loading/MetaData.h"
 #include "platform/localization/remote/DownloadInfo.h"
 
-namespace Velmora {
+namespace velmora {
 class RemoteAssetsClient;
 }
 
-namespace Velmora::LocalizationInternal {
+namespace velmora::LocalizationInternal {
 
 using MainThreadDownloadCallback = MainThreadCallback<LocalizationStatus, const std::optional<DownloadInfo>&>;
 
@@ -35,4 +35,4 @@ public:
 		std::shared_ptr<RemoteAssetsClient> client, MainThreadDownloadCallback onComplete, std::int32_t requestTimeout);
 };
 
-} // namespace Velmora::LocalizationInternal
+} // namespace velmora::LocalizationInternal

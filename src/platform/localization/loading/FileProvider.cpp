@@ -10,7 +10,7 @@
 #include "platform/localization/loading/JsonApi.h"
 #include "platform/localization/loading/PostedLog.h"
 
-namespace Velmora::LocalizationInternal {
+namespace velmora::LocalizationInternal {
 
 namespace {
 
@@ -109,4 +109,4 @@ Task<std::optional<LocalizationInfo>> FileProvider::ReadDownloadedLanguageMetaDa
 		&JsonApi::DeserializeLocalizationInfo);
 }
 
-} // namespace Velmora::LocalizationInternal
+} // namespace velmora::LocalizationInternal

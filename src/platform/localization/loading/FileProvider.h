@@ -6,7 +6,7 @@
 
 #include <optional>
 
-namespace Velmora::LocalizationInternal {
+namespace velmora::LocalizationInternal {
 
 // Locates and reads the localization files: resources in the asset catalogue, built files in the shipped folder,
 // downloads in the app's data folder. Missing files give an empty result. So do unreadable built or downloaded files,
@@ -33,4 +33,4 @@ public:
 	static Task<std::optional<LocalizationInfo>> ReadDownloadedLanguageMetaDataAsync(std::string langId);
 };
 
-} // namespace Velmora::LocalizationInternal
+} // namespace velmora::LocalizationInternal

@@ -1,6 +1,6 @@
 #include "platform/localization/loading/FileUtils.h"
 
-namespace Velmora::LocalizationInternal {
+namespace velmora::LocalizationInternal {
 
 namespace {
 
@@ -36,4 +36,4 @@ HttpRequest FileUtils::ReadWithAsyncOperation(
 	return request;
 }
 
-} // namespace Velmora::LocalizationInternal
+} // namespace velmora::LocalizationInternal

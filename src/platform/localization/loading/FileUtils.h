@@ -2,7 +2,7 @@
 
 #include "engine/net/Http.h"
 
-namespace Velmora::LocalizationInternal {
+namespace velmora::LocalizationInternal {
 
 // Reads files through file:// URLs, which also work for files inside a phone's app package.
 class FileUtils {
@@ -23,4 +23,4 @@ public:
 		const std::string& path, std::function<void(const Contents&)> onComplete);
 };
 
-} // namespace Velmora::LocalizationInternal
+} // namespace velmora::LocalizationInternal

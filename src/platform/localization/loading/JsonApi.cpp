@@ -3,7 +3,7 @@
 #include "base/records/Record.h"
 #include "platform/localization/loading/PostedLog.h"
 
-namespace Velmora::LocalizationInternal {
+namespace velmora::LocalizationInternal {
 
 namespace {
 
@@ -51,4 +51,4 @@ std::string JsonApi::SerializeLocalizationInfo(const LocalizationInfo& info) {
 	return ToJson(info, JsonStyle::Indented);
 }
 
-} // namespace Velmora::LocalizationInternal
+} // namespace velmora::LocalizationInternal

@@ -5,7 +5,7 @@
 
 #include <optional>
 
-namespace Velmora::LocalizationInternal {
+namespace velmora::LocalizationInternal {
 
 // Parses and validates the localization JSON files. Malformed JSON is logged and thrown as JsonException. If required
 // members are missing, an error is logged and the result is empty.
@@ -18,4 +18,4 @@ public:
 	static std::string SerializeLocalizationInfo(const LocalizationInfo& info);
 };
 
-} // namespace Velmora::LocalizationInternal
+} // namespace velmora::LocalizationInternal

@@ -4,7 +4,7 @@
 
 #include <utility>
 
-namespace Velmora::LocalizationInternal {
+namespace velmora::LocalizationInternal {
 
 // A callback that always runs on the main thread, whichever thread calls it. May be empty.
 template<class... Arguments>
@@ -22,4 +22,4 @@ private:
 	std::function<void(Arguments...)> action;
 };
 
-} // namespace Velmora::LocalizationInternal
+} // namespace velmora::LocalizationInternal

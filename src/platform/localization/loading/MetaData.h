@@ -3,7 +3,7 @@
 #include "base/records/Members.h"
 #include "platform/localization/languages/LanguageData.h"
 
-namespace Velmora::LocalizationInternal {
+namespace velmora::LocalizationInternal {
 
 // The languages that are shipped with the app, and the version of their texts.
 struct MetaData {
@@ -16,4 +16,4 @@ struct MetaData {
 	}
 };
 
-} // namespace Velmora::LocalizationInternal
+} // namespace velmora::LocalizationInternal

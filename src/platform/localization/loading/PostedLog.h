@@ -4,7 +4,7 @@
 #include "engine/Log.h"
 #include "engine/tasks/MainThread.h"
 
-namespace Velmora::LocalizationInternal {
+namespace velmora::LocalizationInternal {
 
 // A logger for code that may run on other threads. Lines are written at the main thread's next update point, in order,
 // prefixed with the class name.
@@ -20,4 +20,4 @@ struct PostedLog {
 	const char* className;
 };
 
-} // namespace Velmora::LocalizationInternal
+} // namespace velmora::LocalizationInternal

@@ -5,7 +5,7 @@
 #include <functional>
 #include <optional>
 
-namespace Velmora {
+namespace velmora {
 
 // The result of a language download. Latest: the previously downloaded file is up to date. UserCancel: rejected by the
 // caller's InfoTest. DownloadS3Error: the file could not be downloaded or saved.
@@ -19,4 +19,4 @@ struct DownloadInfo {
 
 using DownloadCallback = std::function<void(LocalizationStatus status, const std::optional<DownloadInfo>& download)>;
 
-} // namespace Velmora
+} // namespace velmora

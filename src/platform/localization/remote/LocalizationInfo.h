@@ -5,7 +5,7 @@
 
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 
 // The asset service's description of a language file. It is stored next to the downloaded file.
 struct LocalizationInfo {
@@ -20,4 +20,4 @@ struct LocalizationInfo {
 	}
 };
 
-} // namespace Velmora
+} // namespace velmora

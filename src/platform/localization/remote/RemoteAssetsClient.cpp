@@ -12,7 +12,7 @@
 
 #include <algorithm>
 
-namespace Velmora {
+namespace velmora {
 
 using namespace LocalizationInternal;
 
@@ -138,4 +138,4 @@ std::string RemoteAssetsClient::GetLocalizationUrl(const std::string& language) 
 		Format("&platform={0}&buildNumber={1}&projectName={2}", Platform, buildNumber, PercentEncoded(projectName));
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include "platform/localization/remote/DownloadInfo.h"
 #include "platform/localization/remote/LocalizationInfo.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Downloads updated language files from the asset service. It requests the description of the current file, compares
 // its version with the last download, and saves the file with its description. To download and also apply a file, use
@@ -44,4 +44,4 @@ private:
 	const std::int64_t buildNumber;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include "base/time/DateTime.h"
 #include "platform/connection/KorvaneRecord.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace Recorders {
 
@@ -26,4 +26,4 @@ struct KorvaneReq {
 
 } // namespace Recorders
 
-} // namespace Velmora
+} // namespace velmora

@@ -2,7 +2,7 @@
 
 #include "platform/core/logging/IPlatformLogger.h"
 
-namespace Velmora {
+namespace velmora {
 
 void MetagameQueueServerErrorHandler::HandleQueuedRequestFailed(
 	const MetagameRequest& request, const MetagameError& error) {
@@ -22,4 +22,4 @@ bool MetagameQueueServerErrorHandler::IsCriticalError(const MetagameError& error
 	return status.find_first_not_of("0123456789") != std::string::npos || status >= FirstCriticalStatus;
 }
 
-} // namespace Velmora
+} // namespace velmora

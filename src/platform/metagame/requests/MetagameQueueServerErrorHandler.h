@@ -2,7 +2,7 @@
 
 #include "platform/metagame/requests/MetagameRequest.h"
 
-namespace Velmora {
+namespace velmora {
 
 // The operations on the queue that an error handler may use.
 class IMetagameClientQueueWriteAccess {
@@ -41,4 +41,4 @@ private:
 	const AbortCallback abortCallback;
 };
 
-} // namespace Velmora
+} // namespace velmora

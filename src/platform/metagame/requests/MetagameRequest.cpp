@@ -3,7 +3,7 @@
 #include "engine/Log.h"
 #include "platform/core/logging/IPlatformLogger.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -64,4 +64,4 @@ void MetagameRequest::Finish(
 	if (!error && description.successCallback) description.successCallback(description.response);
 }
 
-} // namespace Velmora
+} // namespace velmora

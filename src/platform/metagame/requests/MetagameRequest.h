@@ -6,7 +6,7 @@
 #include "platform/core/Callback.h"
 #include "platform/metagame/MetagameClient.h"
 
-namespace Velmora {
+namespace velmora {
 
 using RequestRecorder = std::function<void(const KorvaneRecord& record)>;
 
@@ -68,4 +68,4 @@ private:
 	bool isCancelled_ = false;
 };
 
-} // namespace Velmora
+} // namespace velmora

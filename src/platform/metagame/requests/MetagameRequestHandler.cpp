@@ -3,7 +3,7 @@
 #include "base/ScopeExit.h"
 #include "platform/core/logging/IPlatformLogger.h"
 
-namespace Velmora {
+namespace velmora {
 
 MetagameRequestHandler::MetagameRequestHandler(std::shared_ptr<MetagameClient> client,
 	std::shared_ptr<IPlatformLogger> logger, bool removeCanceledQueuedRequests, RequestRecorder onRequest)
@@ -150,4 +150,4 @@ void MetagameRequestHandler::Execute(std::shared_ptr<MetagameRequest> request,
 	});
 }
 
-} // namespace Velmora
+} // namespace velmora

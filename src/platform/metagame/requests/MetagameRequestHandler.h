@@ -4,7 +4,7 @@
 
 #include <deque>
 
-namespace Velmora {
+namespace velmora {
 
 // Sends requests to the game server. Queued requests are sent one at a time in FIFO order, each after the previous one
 // was answered. Off-queue requests are sent immediately. While offline, both wait for ResumeRequests. Identifiers start
@@ -80,4 +80,4 @@ private:
 	bool isTriggering = false;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -7,7 +7,7 @@
 #include <filesystem>
 #include <fmt/format.h>
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 namespace {
 
@@ -173,4 +173,4 @@ Task<MetadataPointer> CacheManager::LoadMetadata(std::string folder) {
 	co_return std::make_shared<ExperimentMetadata>(experimentId, recordingId);
 }
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

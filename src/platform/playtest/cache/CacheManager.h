@@ -6,7 +6,7 @@
 #include "platform/playtest/cache/ICacheManager.h"
 #include "platform/playtest/cache/RecordingFolder.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 // Stores recordings in the app's data folder. Frames are written to numbered chunk folders; when a chunk is full, a
 // worker compresses it:
@@ -64,4 +64,4 @@ private:
 	std::exception_ptr compressionFailure;
 };
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

@@ -2,7 +2,7 @@
 
 #include "engine/device/Files.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 static constexpr std::size_t BufferSize = 64 * 1024;
 
@@ -22,4 +22,4 @@ void FrameDataFile::Close() {
 	file.Close();
 }
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

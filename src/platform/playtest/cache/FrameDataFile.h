@@ -3,7 +3,7 @@
 #include "base/json/Json.h"
 #include "engine/device/FileStream.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 // Writes the data records of a recording's frames to a JSON file of the form {"data": [...]}, which is valid only after
 // Close. Failures are thrown as FileException.
@@ -21,4 +21,4 @@ private:
 	bool isEmpty = true;
 };
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

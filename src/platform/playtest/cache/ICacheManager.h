@@ -4,7 +4,7 @@
 #include "engine/tasks/Task.h"
 #include "platform/playtest/recording/IRecordingListener.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 // Stores recordings on the device until they are uploaded.
 class ICacheManager : public IRecordingListener, public IDisposable {
@@ -29,4 +29,4 @@ public:
 	virtual Task<> WaitForCompressionComplete() = 0;
 };
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

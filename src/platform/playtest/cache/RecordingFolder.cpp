@@ -7,7 +7,7 @@
 #include <mutex>
 #include <set>
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 namespace {
 
@@ -58,4 +58,4 @@ std::vector<std::string> RecordingFolder::Scan(const std::string& basePath) {
 	return found;
 }
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 // Reference-counted ownership of a recording's folder, shared by the cache and its compression jobs. Scan ignores owned
 // folders. A discarded folder is deleted when its last owner releases it. Thread-safe, and still valid if the game
@@ -26,4 +26,4 @@ private:
 	std::atomic<bool> isDiscarded = false;
 };
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

@@ -5,7 +5,7 @@
 
 #include <zip.h>
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 namespace {
 
@@ -31,4 +31,4 @@ void ZipFolder(const std::string& folder, const std::string& archivePath) {
 	throw FileException("Cannot write " + archivePath + ": " + reason);
 }
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

@@ -2,9 +2,9 @@
 
 #include <string>
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 // Compresses the files of a folder into a ZIP archive, which is written atomically. Throws FileException.
 void ZipFolder(const std::string& folder, const std::string& archivePath);
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

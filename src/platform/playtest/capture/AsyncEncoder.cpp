@@ -2,7 +2,7 @@
 
 #include "engine/tasks/WorkerPool.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 Task<> AsyncEncoder::EncodeAsync(std::shared_ptr<const ScreenCaptureData> capture, CancellationToken token) {
 	EncodedTextureData encoded{capture->frameNumber, {}};
@@ -15,4 +15,4 @@ Task<> AsyncEncoder::EncodeAsync(std::shared_ptr<const ScreenCaptureData> captur
 	onEncodingComplete_.Set(std::move(encoded));
 }
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

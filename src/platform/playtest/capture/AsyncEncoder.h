@@ -2,7 +2,7 @@
 
 #include "platform/playtest/capture/ITextureEncoder.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 // Runs an encoder function on worker threads and raises its results on the main thread.
 class AsyncEncoder : public Owned, public ITextureEncoder {
@@ -22,4 +22,4 @@ private:
 	BindableEvent<int> onFrameDropped_{true};
 };
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

@@ -6,7 +6,7 @@
 
 #include <optional>
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 // Reads the screen's pixels from the graphics API, scaled down. Setup allocates the resources for a recording and
 // Dispose releases them.
@@ -18,4 +18,4 @@ public:
 	virtual std::optional<ScreenCaptureData> ReadCaptureData(int frameNumber) = 0;
 };
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

@@ -4,7 +4,7 @@
 #include "platform/playtest/capture/ScreenCaptureData.h"
 #include "platform/playtest/recording/IRecordingListener.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 // Captures the screen. Each call to RecordScreen raises one of the two events.
 class IScreenRecorder : public IRecordingListener, public IDisposable {
@@ -16,4 +16,4 @@ public:
 	virtual void RecordScreen(int frameNumber) = 0;
 };
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

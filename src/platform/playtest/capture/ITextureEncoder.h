@@ -4,7 +4,7 @@
 #include "engine/tasks/Task.h"
 #include "platform/playtest/capture/ScreenCaptureData.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 struct EncodedTextureData {
 	int frameNumber = 0;
@@ -24,4 +24,4 @@ public:
 	virtual Task<> EncodeAsync(std::shared_ptr<const ScreenCaptureData> capture, CancellationToken token) = 0;
 };
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

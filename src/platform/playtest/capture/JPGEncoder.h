@@ -3,7 +3,7 @@
 #include "engine/picture/Jpeg.h"
 #include "platform/playtest/capture/AsyncEncoder.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 // Compresses frames as JPEG, with a quality from 1 to 100.
 class JPGEncoder : public AsyncEncoder {
@@ -16,4 +16,4 @@ public:
 	std::string fileExtension() const override { return "jpg"; }
 };
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

@@ -3,7 +3,7 @@
 #include "platform/core/logging/IPlatformLogger.h"
 #include "platform/playtest/capture/ICaptureReader.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 // Returns black frames on devices where the screen cannot be read, so that recordings at least contain data.
 class NullCaptureReader : public ICaptureReader {
@@ -28,4 +28,4 @@ private:
 	std::optional<PixelSize> size;
 };
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

@@ -2,7 +2,7 @@
 
 #include <exception>
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 void OpenGLCaptureReader::Setup(PixelSize targetResolution) {
 	captureTexture.emplace(RenderTarget::screenSize());
@@ -26,4 +26,4 @@ void OpenGLCaptureReader::Dispose() {
 	copyTexture.reset();
 }
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

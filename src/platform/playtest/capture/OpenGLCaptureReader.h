@@ -3,7 +3,7 @@
 #include "platform/core/logging/IPlatformLogger.h"
 #include "platform/playtest/capture/ICaptureReader.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 // Reads the screen through OpenGL: scales it down on the GPU and reads back the small image.
 class OpenGLCaptureReader : public ICaptureReader {
@@ -21,4 +21,4 @@ private:
 	std::optional<RenderTarget> copyTexture; // with the size of the recording
 };
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 // One captured frame.
 struct ScreenCaptureData {
@@ -13,4 +13,4 @@ struct ScreenCaptureData {
 	std::vector<std::uint8_t> textureData; // RGB, top row first, without padding
 };
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

@@ -6,7 +6,7 @@
 #include "platform/playtest/capture/NullCaptureReader.h"
 #include "platform/playtest/capture/OpenGLCaptureReader.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 std::shared_ptr<ScreenCaptureRecorder> ScreenCaptureRecorder::Create(
 	IAnalytics& analytics, const std::shared_ptr<IPlatformLogger>& logger, const IPlatformDeviceInfo& deviceInfo) {
@@ -41,4 +41,4 @@ void ScreenCaptureRecorder::RecordScreen(int frameNumber) {
 	onCaptured.Set(std::make_shared<const ScreenCaptureData>(std::move(*capture)));
 }
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

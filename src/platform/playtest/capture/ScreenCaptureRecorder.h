@@ -5,7 +5,7 @@
 #include "platform/playtest/capture/ICaptureReader.h"
 #include "platform/playtest/capture/IScreenRecorder.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 // Captures the screen at the recording's resolution, with an ICaptureReader for the device's graphics API.
 class ScreenCaptureRecorder : public Owned, public IScreenRecorder {
@@ -33,4 +33,4 @@ private:
 	BindableEvent<int> onDropped{true};
 };
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

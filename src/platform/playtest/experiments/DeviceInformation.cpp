@@ -6,7 +6,7 @@
 #include "platform/device/ITrackingTransparency.h"
 #include "platform/device/InstallInfo.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 DeviceInformation DeviceInformation::Of(const IPlatformDeviceInfo& device,
 	const IPlatformIdentification& identification, const ITrackingTransparency& trackingTransparency) {
@@ -28,4 +28,4 @@ DeviceInformation DeviceInformation::Of(const IPlatformDeviceInfo& device,
 	};
 }
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

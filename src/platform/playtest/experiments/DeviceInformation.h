@@ -2,13 +2,13 @@
 
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 class IPlatformDeviceInfo;
 class IPlatformIdentification;
 class ITrackingTransparency;
-} // namespace Velmora
+} // namespace velmora
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 // Information about the device that is sent to the playtest service.
 struct DeviceInformation {
@@ -29,4 +29,4 @@ struct DeviceInformation {
 		const ITrackingTransparency& trackingTransparency);
 };
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

@@ -4,7 +4,7 @@
 #include "base/time/DateTime.h"
 #include "engine/picture/RenderTarget.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 namespace {
 
@@ -89,4 +89,4 @@ float ExperimentMetadata::CalculateRescalingFactor(int originalWidth, int origin
 	return std::floor(std::min(static_cast<float>(targetResolution), shortSide) / shortSide * 100) / 100;
 }
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

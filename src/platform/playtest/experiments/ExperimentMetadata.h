@@ -4,7 +4,7 @@
 #include "platform/playtest/experiments/ExperimentStateData.h"
 #include "platform/playtest/experiments/RawRecords.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 enum class ExperimentResult { Completed, Discarded, Aborted };
 
@@ -35,4 +35,4 @@ struct ExperimentMetadata : ExperimentStateData {
 
 using MetadataPointer = std::shared_ptr<ExperimentMetadata>;
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

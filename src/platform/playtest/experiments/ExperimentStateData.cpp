@@ -3,7 +3,7 @@
 #include "base/text/Numbers.h"
 #include "base/time/DateTime.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 namespace {
 
@@ -44,4 +44,4 @@ ExperimentStateData ExperimentStateData::Restore(const JsonValue& json) {
 	return state;
 }
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

@@ -4,7 +4,7 @@
 
 #include <optional>
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 // The part of a recording's metadata that is stored with its files and needed to upload it in a later session.
 struct ExperimentStateData {
@@ -30,4 +30,4 @@ struct ExperimentStateData {
 	static ExperimentStateData Restore(const JsonValue& json);
 };
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

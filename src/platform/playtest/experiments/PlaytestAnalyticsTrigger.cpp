@@ -3,7 +3,7 @@
 #include "engine/device/Files.h"
 #include "engine/tasks/Waits.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 std::shared_ptr<PlaytestAnalyticsTrigger> PlaytestAnalyticsTrigger::Create(std::shared_ptr<IAnalytics> analytics) {
 	const auto trigger = Make<PlaytestAnalyticsTrigger>(analytics);
@@ -67,4 +67,4 @@ Task<> PlaytestAnalyticsTrigger::End(BindableEvent<std::string>* outcome, std::s
 	outcome->Set(std::move(eventName));
 }
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

@@ -5,7 +5,7 @@
 #include "platform/analytics/IAnalytics.h"
 #include "platform/playtest/experiments/RawRecords.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 struct TriggeredExperiment {
 	RawActiveExperiment experiment;
@@ -48,4 +48,4 @@ private:
 	BindableEvent<std::string> onStopped_{true};
 };
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

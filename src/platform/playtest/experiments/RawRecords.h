@@ -5,7 +5,7 @@
 
 #include <optional>
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 // Request and response bodies of the playtest service.
 
@@ -109,4 +109,4 @@ struct UploadResponse {
 	void List(Members& m) { m("url", url); }
 };
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

@@ -2,7 +2,7 @@
 
 #include <set>
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 class AnalyticsRecorderLogger : public IAnalyticsLogger {
 public:
@@ -38,4 +38,4 @@ DataPayload AnalyticsRecorder::RecordData(int frameNumber) {
 	return {frameNumber, "halvex_events", logger->TakeRecord()};
 }
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

@@ -3,7 +3,7 @@
 #include "platform/analytics/IAnalytics.h"
 #include "platform/playtest/recording/IDataRecorder.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 class AnalyticsRecorderLogger;
 
@@ -22,4 +22,4 @@ private:
 	std::shared_ptr<AnalyticsRecorderLogger> logger; // set while recording
 };
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

@@ -3,7 +3,7 @@
 #include "engine/Time.h"
 #include "engine/tasks/Waits.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 ExperimentRecorder::ExperimentRecorder(MetadataPointer metadata, RecordingParts parts)
 	: metadata(std::move(metadata)),
@@ -118,4 +118,4 @@ void ExperimentRecorder::Complete(RecordState finalState, ExperimentResult resul
 	onComplete_.Set(result);
 }
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

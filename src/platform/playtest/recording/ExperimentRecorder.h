@@ -9,7 +9,7 @@
 
 #include <set>
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 // The components that all recordings share.
 struct RecordingParts {
@@ -61,4 +61,4 @@ private:
 	double duration = 0; // in seconds; set when stopped
 };
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

@@ -3,7 +3,7 @@
 #include "base/text/Text.h"
 #include "platform/playtest/recording/IRecordingListener.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 // The data of a recorder for one frame. By default there is none.
 struct DataPayload {
@@ -20,4 +20,4 @@ public:
 	virtual DataPayload RecordData(int frameNumber) = 0;
 };
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

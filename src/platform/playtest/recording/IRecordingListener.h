@@ -2,7 +2,7 @@
 
 #include "platform/playtest/experiments/ExperimentMetadata.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 // Notified when a recording starts and stops.
 class IRecordingListener {
@@ -12,4 +12,4 @@ public:
 	virtual void StopRecording(ExperimentResult /*result*/) {}
 };
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

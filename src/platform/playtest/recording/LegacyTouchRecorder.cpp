@@ -4,7 +4,7 @@
 #include "engine/picture/Screen.h"
 #include "engine/ui/Input.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 namespace {
 
@@ -35,4 +35,4 @@ DataPayload LegacyTouchRecorder::RecordData(int frameNumber) {
 	return {frameNumber, "touches", ToJsonValue(touches)};
 }
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

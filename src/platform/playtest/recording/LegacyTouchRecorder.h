@@ -2,7 +2,7 @@
 
 #include "platform/playtest/recording/IDataRecorder.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 // Records touches. Coordinates range from 0 to 1, starting at the lower left corner of the screen.
 class LegacyTouchRecorder : public IDataRecorder {
@@ -10,4 +10,4 @@ public:
 	DataPayload RecordData(int frameNumber) override;
 };
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

@@ -10,7 +10,7 @@
 #include <malloc.h>
 #include <numeric>
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 namespace {
 
@@ -85,4 +85,4 @@ Task<> MetricsRecorder::FetchHardwareUsageWithEngineProfiler(CancellationToken t
 	}
 }
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

@@ -3,7 +3,7 @@
 #include "engine/tasks/Task.h"
 #include "platform/playtest/recording/IDataRecorder.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 // Records the frame rate, and CPU and memory usage in percent. CPU and memory are sampled once per second from the
 // operating system; if that is not supported, they are estimated from frame times and heap size.
@@ -22,4 +22,4 @@ private:
 	float memoryUsage = 0;
 };
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

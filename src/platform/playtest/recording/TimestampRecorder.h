@@ -3,7 +3,7 @@
 #include "base/time/DateTime.h"
 #include "platform/playtest/recording/IDataRecorder.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 // Records the Unix time of each frame in milliseconds.
 class TimestampRecorder : public IDataRecorder {
@@ -13,4 +13,4 @@ public:
 	}
 };
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

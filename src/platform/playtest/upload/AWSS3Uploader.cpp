@@ -8,7 +8,7 @@
 #include <deque>
 #include <map>
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 namespace {
 
@@ -92,4 +92,4 @@ void AWSS3Uploader::GiveUp(const std::string& path, Outcome lastOutcome) {
 	}
 }
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

@@ -4,7 +4,7 @@
 #include "platform/core/networking/IPlatformNetworkingInternal.h"
 #include "platform/playtest/upload/IDataUploader.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 // Uploads files to object storage, one at a time, with PUT requests to presigned URLs. A failed file is retried after
 // all others. When its attempts are used up, it is left for a later session.
@@ -29,4 +29,4 @@ private:
 	const std::shared_ptr<IPlatformNetworkingInternal> networking;
 };
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

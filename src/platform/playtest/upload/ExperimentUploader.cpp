@@ -2,7 +2,7 @@
 
 #include "base/Exception.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 static constexpr int ConflictStatus = 409;
 
@@ -82,4 +82,4 @@ Task<> ExperimentUploader::FinishUploadAsync() {
 	upload.Cancel();
 }
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

@@ -5,7 +5,7 @@
 #include "platform/playtest/cache/ICacheManager.h"
 #include "platform/playtest/upload/IDataUploader.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 // Transfers a recording to the playtest service: registers it, uploads its files on request, and reports its result.
 // Only reporting the result has to wait for the registration.
@@ -40,4 +40,4 @@ private:
 	bool finished_ = false;
 };
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

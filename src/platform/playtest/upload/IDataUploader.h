@@ -2,7 +2,7 @@
 
 #include "platform/playtest/upload/IPlaytestAPI.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 // Uploads the files of a recording.
 class IDataUploader {
@@ -14,4 +14,4 @@ public:
 		std::shared_ptr<IPlaytestAPI> api, CancellationToken token) = 0;
 };
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

@@ -5,7 +5,7 @@
 
 #include <variant>
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 struct ResponseErrorArgs {
 	std::int64_t statusCode = 0;
@@ -43,4 +43,4 @@ public:
 // For requests that failed without a message.
 inline std::string MessageOrUnknown(const std::string& message) { return message.empty() ? "Unknown error" : message; }
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

@@ -3,7 +3,7 @@
 #include "platform/core/networking/PercentEncoding.h"
 #include "platform/core/networking/PlatformServiceHosts.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 namespace {
 
@@ -109,4 +109,4 @@ Task<Response<std::string>> PlaytestAPIRouter::GetUploadLink(MetadataPointer met
 	}
 }
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

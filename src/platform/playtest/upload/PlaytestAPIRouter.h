@@ -4,7 +4,7 @@
 #include "platform/core/networking/IPlatformNetworkingInternal.h"
 #include "platform/playtest/upload/IPlaytestAPI.h"
 
-namespace Velmora::Playtests {
+namespace velmora::Playtests {
 
 // The REST client of the playtest service.
 class PlaytestAPIRouter : public Owned, public IPlaytestAPI {
@@ -26,4 +26,4 @@ private:
 	const std::string baseUrl;
 };
 
-} // namespace Velmora::Playtests
+} // namespace velmora::Playtests

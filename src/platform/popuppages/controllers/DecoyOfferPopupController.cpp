@@ -6,7 +6,7 @@
 #include "platform/popups/display/ShowPopupErrors.h"
 #include "platform/popups/monitoring/AnalyticsEvents.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 namespace {
 
@@ -57,4 +57,4 @@ std::shared_ptr<IPopupController> DecoyOfferPopupData::MakeController(const Popu
 	return Make<DecoyOfferPopupController>(SharedFrom(this), context);
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -4,7 +4,7 @@
 #include "platform/core/networking/PercentEncoding.h"
 #include "platform/html/loading/Sources.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 namespace {
 
@@ -62,4 +62,4 @@ bool Messaging::IsCloseMessage(const WebViewMessage& message) {
 	return message.scheme == Scheme && (message.path == "quit" || message.path == "close");
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

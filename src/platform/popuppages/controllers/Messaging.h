@@ -2,7 +2,7 @@
 
 #include "platform/popups/display/IWebViewController.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // The URLs that popup pages use to send messages to the app.
 namespace Messaging {
@@ -23,4 +23,4 @@ bool IsCloseMessage(const WebViewMessage& message);
 
 } // namespace Messaging
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -6,7 +6,7 @@
 #include "platform/popups/display/ShowPopupErrors.h"
 #include "platform/popups/resources/IResourcesManager.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 void OfferPopupController::Load() {
 	isAlreadyInitialized_ = true;
@@ -61,4 +61,4 @@ void OfferPopupController::OnPageFailedToLoad(const std::string& error) {
 	Abort(error);
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -2,7 +2,7 @@
 
 #include "platform/popuppages/controllers/PageController.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // Loads popups that sell products, in two passes. The first pass validates the offer and inserts localized prices into
 // the cached page; then it asks the scheduler for a second pass, which loads the page. There are no retries.
@@ -35,4 +35,4 @@ private:
 	bool isOfferValidated = false;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

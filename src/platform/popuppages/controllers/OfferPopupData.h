@@ -2,7 +2,7 @@
 
 #include "platform/popups/display/IPopupData.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // A popup that offers a single product. The page contains the placeholder "{{offer-price-1}}" for its price.
 class PersonalOfferPopupData : public IPopupData {
@@ -24,4 +24,4 @@ protected:
 	std::shared_ptr<IPopupController> MakeController(const PopupControllerContext& context) override;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

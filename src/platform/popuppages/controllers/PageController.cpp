@@ -9,7 +9,7 @@
 #include "platform/popups/monitoring/AnalyticsEvents.h"
 #include "platform/popups/resources/IResourcesManager.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 namespace {
 
@@ -189,4 +189,4 @@ void PageController::RunAfter(std::int32_t milliseconds, std::function<void()> s
 	threading->DispatchAfter(milliseconds, [self = SharedFrom(this), step = std::move(step)] { step(); });
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

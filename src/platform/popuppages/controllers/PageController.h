@@ -7,11 +7,11 @@
 #include "platform/popups/display/IPopupData.h"
 #include "platform/popups/display/IWebViewController.h"
 
-namespace Velmora {
+namespace velmora {
 class IPlatformThreading;
 }
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // The base of all popup controllers: shows and hides the page, blocks closing for a minimum time, and handles the
 // page's messages (links, closing, actions for the game). Derived classes implement loading.
@@ -106,4 +106,4 @@ private:
 	bool wasShown_ = false;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

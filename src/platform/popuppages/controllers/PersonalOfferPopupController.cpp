@@ -5,7 +5,7 @@
 #include "platform/popups/display/ShowPopupErrors.h"
 #include "platform/popups/monitoring/AnalyticsEvents.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 namespace {
 
@@ -58,4 +58,4 @@ std::shared_ptr<IPopupController> PersonalOfferPopupData::MakeController(const P
 	return Make<PersonalOfferPopupController>(SharedFrom(this), context);
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

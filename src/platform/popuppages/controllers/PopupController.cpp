@@ -4,7 +4,7 @@
 #include "platform/popups/display/ShowPopupErrors.h"
 #include "platform/popups/monitoring/AnalyticsEvents.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 void PopupController::Load() {
 	isAlreadyInitialized_ = true;
@@ -63,4 +63,4 @@ void PopupController::ReportMissingResources() {
 	SendEvent(AnalyticsEvents::LoadPopupFailed, {{"reason", ShowPopupErrors::ResourceNotAvailable}});
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

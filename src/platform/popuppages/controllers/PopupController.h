@@ -2,7 +2,7 @@
 
 #include "platform/popuppages/controllers/PageController.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // Shows announcements. If loading fails, it is retried twice with exponential backoff.
 class PopupController : public PageController {
@@ -32,4 +32,4 @@ private:
 	int retryCount = 0; // number of attempts
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

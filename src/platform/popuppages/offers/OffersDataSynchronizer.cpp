@@ -6,7 +6,7 @@
 #include "engine/device/Files.h"
 #include "platform/core/logging/IPlatformLogger.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 OffersDataSynchronizer::OffersDataSynchronizer(
 	std::shared_ptr<IPlatformLogger> logger, Side side, const std::string& dataFolder)
@@ -92,4 +92,4 @@ void OffersDataSynchronizer::Warn(const char* what, const std::string& place, co
 		what, place, reason.empty() ? "" : ": " + reason));
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

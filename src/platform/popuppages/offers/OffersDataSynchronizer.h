@@ -2,7 +2,7 @@
 
 #include "platform/popups/display/IPopupData.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // Stores the remaining supply of each product, so that sold-out products stay unavailable in later sessions and other
 // popups. Each product has a file with a Base64-encoded JSON object whose numbers are strings. Failures are logged,
@@ -35,4 +35,4 @@ private:
 	const std::string folder;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -3,7 +3,7 @@
 #include "base/text/Text.h"
 #include "platform/core/logging/IPlatformLogger.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 OffersManager::OffersManager(const std::shared_ptr<IPlatformLogger>& parentLogger, IPopupTool& popupTool)
 	: logger(parentLogger->Extend()->WithPrefix("[OffersManager]")), popupTool(popupTool), synchronizer(logger) {
@@ -84,4 +84,4 @@ std::string OffersManager::GetLocalizedPriceFromSku(const std::string& sku) {
 	return {};
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

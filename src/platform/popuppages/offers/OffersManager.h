@@ -4,7 +4,7 @@
 #include "platform/popups/IPopupTool.h"
 #include "platform/popups/display/IOffersManager.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // Decides whether a popup's offer may be shown: it must be active, in stock and accepted by the game. popupTool must
 // outlive this object.
@@ -31,4 +31,4 @@ private:
 	const OffersDataSynchronizer synchronizer;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

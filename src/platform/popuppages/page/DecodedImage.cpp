@@ -8,7 +8,7 @@
 #include <gif_lib.h>
 #include <jpeglib.h>
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 namespace {
 
@@ -171,4 +171,4 @@ DecodedImage DecodedImage::Decode(std::string_view bytes) {
 	return image;
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -3,7 +3,7 @@
 #include "engine/picture/Png.h"
 #include <string_view>
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // A decoded image: a single frame, or all frames of an animation.
 struct DecodedImage {
@@ -17,4 +17,4 @@ struct DecodedImage {
 	static DecodedImage Decode(std::string_view bytes);
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -6,7 +6,7 @@
 #include "platform/html/dom/DomParser.h"
 #include <list>
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 namespace {
 
@@ -225,4 +225,4 @@ PopupConfig ConvertPage(std::string_view html, const PageSettings& settings) {
 	return Converter(settings).Convert(html);
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -2,11 +2,11 @@
 
 #include "platform/popuppages/page/PopupConfig.h"
 
-namespace Velmora {
+namespace velmora {
 class IPlatformLogger;
 }
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 struct PageSettings {
 	Vector2 viewport; // in pixels; also determines the orientation
@@ -19,4 +19,4 @@ struct PageSettings {
 // has no body, nodes outside of it, or an invalid position or size. Thread-safe.
 PopupConfig ConvertPage(std::string_view html, const PageSettings& settings);
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -9,7 +9,7 @@
 #include "platform/popuppages/page/DecodedImage.h"
 #include <filesystem>
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 namespace {
 
@@ -155,4 +155,4 @@ Task<> LoadResources(std::shared_ptr<PopupConfig> page, PageResources resources,
 	co_await RunOnPool([files, logger] { FillAll(*files, *logger); }, token);
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -3,11 +3,11 @@
 #include "engine/tasks/Task.h"
 #include "platform/popuppages/page/PopupConfig.h"
 
-namespace Velmora {
+namespace velmora {
 class IPlatformLogger;
 }
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // Loads the images of a page. They are read from the popup's folder; those with a web URL from the root folder, or
 // downloaded in parallel. Pages cannot access any other file on the device.
@@ -21,4 +21,4 @@ struct PageResources {
 // cannot be decoded are logged and stay empty.
 Task<> LoadResources(std::shared_ptr<PopupConfig> page, PageResources resources, CancellationToken token);
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

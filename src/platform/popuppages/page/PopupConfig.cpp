@@ -3,7 +3,7 @@
 #include "base/text/Numbers.h"
 #include "base/text/Text.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 float ParsePercentage(std::string_view text) { return Parse<float>(Replace(text, "%", "")); }
 
@@ -20,4 +20,4 @@ SizeLength SizeConfig::ParseSize(std::string_view raw, Vector2 viewport) {
 	return {};
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -5,7 +5,7 @@
 #include "platform/popups/records/ComponentConfig.h"
 #include <memory>
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 struct DecodedImage;
 
@@ -108,4 +108,4 @@ struct PopupConfig {
 // Parses "25%" or "25". Throws FormatException for anything else.
 float ParsePercentage(std::string_view text);
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -3,7 +3,7 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/Input.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // Reports the device's back button while its object is active.
 class BackButton : public Component {
@@ -17,4 +17,4 @@ private:
 	std::function<void()> onClicked;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -2,9 +2,9 @@
 
 #include "platform/popups/PopupOffersOptions.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // The game's renderers for custom elements, by the value of the HTML attribute "custom-renderer".
 using CustomRendererProvider = OrderedMap<std::string, std::shared_ptr<ICustomObjectRenderer>>;
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

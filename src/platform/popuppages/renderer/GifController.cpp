@@ -4,7 +4,7 @@
 #include "engine/picture/SpriteSource.h"
 #include "engine/scene/Object.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 bool PrepareToDraw(const Sprite& sprite) { return !sprite || TexturePages::Use(sprite.source()->page); }
 
@@ -24,4 +24,4 @@ void GifController::OnUpdate() {
 	object().Find<Image>()->SetSprite(frames[current]);
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -2,7 +2,7 @@
 
 #include "engine/picture/Image.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // Plays an animated image in an endless loop.
 class GifController : public Component {
@@ -23,4 +23,4 @@ private:
 // would flicker.
 bool PrepareToDraw(const Sprite& sprite);
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -3,9 +3,11 @@
 #include <functional>
 #include <string>
 
+namespace velmora {
 class Object;
+}
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 struct PopupConfig;
 
@@ -26,4 +28,4 @@ public:
 	virtual Object& RenderPopup(const PopupConfig& page, ClickHandler onClick, bool debugMode) = 0;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

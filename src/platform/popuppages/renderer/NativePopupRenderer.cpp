@@ -12,7 +12,7 @@
 #include "platform/popuppages/renderer/Timer.h"
 #include "platform/popuppages/renderer/VideoPlayer.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 namespace {
 
@@ -205,4 +205,4 @@ void NativePopupRenderer::RenderCustom(Object& object, const CustomConfig& confi
 		"Custom render provider is either null or does not have a renderer registered with the '" + key + "' key.");
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -6,13 +6,15 @@
 #include "platform/popuppages/renderer/IPopupRenderer.h"
 #include <map>
 
+namespace velmora {
 class Label;
+}
 
-namespace Velmora {
+namespace velmora {
 class IPlatformLogger;
 }
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // Creates the scene objects of a page under a separate canvas: a rectangle for each node with its text, image, button,
 // video, timer or custom content. Textures are released with the objects.
@@ -47,4 +49,4 @@ private:
 	std::map<std::string, std::vector<Sprite>> cachedTextures; // frames by image location
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

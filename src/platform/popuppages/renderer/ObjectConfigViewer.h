@@ -3,7 +3,7 @@
 #include "engine/scene/Component.h"
 #include "platform/popuppages/page/PopupConfig.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // Shows the configuration that an object was created from, for debugging.
 class ObjectConfigViewer : public Component {
@@ -30,4 +30,4 @@ public:
 	}
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -5,7 +5,7 @@
 #include "engine/Time.h"
 #include "engine/scene/Object.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 std::string Timer::FormatTime(double seconds, std::string_view format) {
 	const auto whole = CutToWhole<std::int64_t>(seconds);
@@ -41,4 +41,4 @@ void Timer::TimerEnded() {
 	(hidesElement ? *element : object()).SetActive(false);
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

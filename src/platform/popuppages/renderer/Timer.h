@@ -4,7 +4,7 @@
 #include "engine/scene/Component.h"
 #include "engine/text/Label.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // A countdown on a popup page. It starts when the page is first shown and is updated every second. Zero is never
 // displayed: the last value stays, unless the element is hidden at the end.
@@ -28,4 +28,4 @@ private:
 	double sinceTick = 0;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

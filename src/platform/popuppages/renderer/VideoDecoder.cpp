@@ -9,7 +9,7 @@ extern "C" {
 #include <libswscale/swscale.h>
 }
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 namespace {
 
@@ -138,4 +138,4 @@ VideoDecoder::Frame VideoDecoder::NextFrame(int width, int height) {
 	return {std::move(picture), rate.num > 0 && rate.den > 0 ? 1 / av_q2d(rate) : DefaultFrameDuration};
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -4,7 +4,7 @@
 #include "platform/popuppages/renderer/VideoLibraries.h"
 #include <memory>
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // Decodes the frames of an MP4, WebM or GIF video in memory, in an endless loop. Not thread-safe.
 class VideoDecoder {
@@ -25,4 +25,4 @@ private:
 	const std::unique_ptr<State> state;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -6,7 +6,7 @@
 #include <libavformat/version.h>
 #include <libswscale/version.h>
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 VideoLibraries::Files VideoLibraries::DefaultFiles() {
 	return {"libavformat.so." AV_STRINGIFY(LIBAVFORMAT_VERSION_MAJOR),
@@ -27,4 +27,4 @@ void* VideoLibraries::FindFunction(const char* name) const {
 	throw InvalidOperationException(std::string("The video libraries lack ") + name + ".");
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // Loads libavformat, libswscale and their dependencies at runtime, when the first video is played. Linking them would
 // slow down every start, and the app would not start on devices without them. They are never unloaded.
@@ -23,4 +23,4 @@ private:
 	std::vector<void*> handles;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

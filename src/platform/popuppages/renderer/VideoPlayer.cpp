@@ -9,7 +9,7 @@
 #include "platform/popuppages/renderer/GifController.h"
 #include "platform/popuppages/renderer/VideoDecoder.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 namespace {
 
@@ -44,4 +44,4 @@ Task<> VideoPlayer::PlayBytes(std::string bytes, CancellationToken token) {
 	}
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -4,7 +4,7 @@
 #include "engine/tasks/Task.h"
 #include "platform/popuppages/renderer/VideoLibraries.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // Plays a video in its object's image, without sound and in a loop. The video is downloaded when the object becomes
 // active and decoded on a worker. Failures are logged and leave the image unchanged.
@@ -23,4 +23,4 @@ private:
 	CancellationSource ending;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

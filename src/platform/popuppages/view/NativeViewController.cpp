@@ -16,7 +16,7 @@
 #include "platform/popups/display/IPopupData.h"
 #include "platform/popups/display/ShowPopupErrors.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 namespace {
 
@@ -153,4 +153,4 @@ bool NativeViewController::IsInitialized() const {
 
 Object* NativeViewController::popupRoot() const { return root.get(); }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

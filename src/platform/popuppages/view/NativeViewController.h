@@ -7,11 +7,11 @@
 #include "platform/popuppages/renderer/CustomRendererProvider.h"
 #include "platform/popups/display/IWebViewController.h"
 
-namespace Velmora {
+namespace velmora {
 class IPlatformLogger;
 }
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 class IPopupRenderer;
 struct PopupConfig;
@@ -88,4 +88,4 @@ private:
 	bool isLoading = false;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -3,7 +3,7 @@
 #include "platform/popups/api/OffersAPI.h"
 #include "platform/popups/api/PopupAPI.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // Combines the HTTP clients for popups and offers.
 class APIClient : public IPopupOffersAPIClient {
@@ -20,4 +20,4 @@ private:
 	const std::shared_ptr<PopupAPI> popups;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -6,7 +6,7 @@
 
 #include <exception>
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // A failed request to the popup, offers or rules service.
 struct ApiError {
@@ -80,4 +80,4 @@ public:
 	virtual IOffersAPI& offersHandler() = 0;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

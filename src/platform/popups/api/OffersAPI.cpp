@@ -2,7 +2,7 @@
 
 #include "base/events/WhileAlive.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 namespace {
 
@@ -37,4 +37,4 @@ void OffersAPI::AddOffers(const std::vector<Offer>& offers) {
 	expiry = DateTime::Now().AddMinutes(TimeToLiveInMinutes);
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

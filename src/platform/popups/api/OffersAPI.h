@@ -2,7 +2,7 @@
 
 #include "platform/popups/api/OffersClient.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // Fetches offers and caches them for ten minutes.
 class OffersAPI : public Owned, public IOffersAPI {
@@ -22,4 +22,4 @@ private:
 	DateTime expiry;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -2,7 +2,7 @@
 
 #include "base/events/WhileAlive.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 void OffersClient::GetOffers(
 	const std::string& language, Callback<OnGetOffersSuccessData> onSuccess, Callback<ApiError> onError) {
@@ -28,4 +28,4 @@ void OffersClient::OnResponse(const PlatformNetworkResponse<OnGetOffersSuccessDa
 	}
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -4,7 +4,7 @@
 #include "platform/popups/api/IPopupOffersAPIClient.h"
 #include "platform/popups/api/ServiceEndpoint.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // The REST client of the offers service. If onSuccess throws, the response is treated as invalid and onError is called.
 class OffersClient : public Owned {
@@ -24,4 +24,4 @@ private:
 	const char* const dataLabel;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

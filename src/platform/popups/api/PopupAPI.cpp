@@ -3,7 +3,7 @@
 #include "base/events/WhileAlive.h"
 #include "platform/core/Failures.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 template<class T>
 void PopupAPI::Get(std::string_view resource, HttpFields query, Callback<T> onData, Callback<ApiError> onError) {
@@ -60,4 +60,4 @@ void PopupAPI::AddPopups(const std::vector<Popup>& popups) {
 	}
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

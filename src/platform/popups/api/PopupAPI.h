@@ -4,7 +4,7 @@
 #include "platform/popups/api/IPopupOffersAPIClient.h"
 #include "platform/popups/api/ServiceEndpoint.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // The REST client of the popup service. It caches all received popups for its lifetime. Receiving the same popup twice
 // is an error.
@@ -30,4 +30,4 @@ private:
 	bool isPaused = false;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

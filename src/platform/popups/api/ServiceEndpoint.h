@@ -4,7 +4,7 @@
 #include "platform/core/networking/IPlatformNetworking.h"
 #include "platform/core/networking/PercentEncoding.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // Address and parameters for requests to the popup service and the offers service.
 struct ServiceEndpoint {
@@ -37,4 +37,4 @@ std::string DataTextOf(const PlatformNetworkResponse<T>& response) {
 	return response.data ? response.data->ToText() : "";
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

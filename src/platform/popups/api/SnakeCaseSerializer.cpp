@@ -2,7 +2,7 @@
 
 #include "base/text/Text.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 namespace {
 
@@ -50,4 +50,4 @@ void SnakeCaseSerializer::RenameRecord(JsonValue& json, const TypeDescriptor& ty
 	json = std::move(renamed);
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

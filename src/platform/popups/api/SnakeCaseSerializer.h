@@ -2,7 +2,7 @@
 
 #include "base/records/Record.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // Parses JSON with snake_case names: the member "StartDate" is read from "start_date". Members listed with a lower-case
 // initial have an explicit JSON name and are not converted, nor are map keys.
@@ -23,4 +23,4 @@ private:
 	static void RenameRecord(JsonValue& json, const TypeDescriptor& type, void* sample);
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

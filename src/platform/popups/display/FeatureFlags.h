@@ -1,8 +1,8 @@
 #pragma once
 
-namespace Velmora::Popups::FeatureFlags {
+namespace velmora::Popups::FeatureFlags {
 
 // Compile-time feature flags. If this one is off, decoy offers count as an unknown category.
 inline constexpr bool DecoyEnableFlag = true;
 
-} // namespace Velmora::Popups::FeatureFlags
+} // namespace velmora::Popups::FeatureFlags

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 class IPopupData;
 
@@ -22,4 +22,4 @@ public:
 	virtual std::string GetLocalizedPriceFromSku(const std::string& sku) = 0;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

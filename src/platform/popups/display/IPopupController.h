@@ -3,7 +3,7 @@
 #include "base/events/BindableEvent.h"
 #include "platform/popups/PopupOffersOptions.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 class IPopupData;
 
@@ -35,4 +35,4 @@ public:
 	virtual void Hide(bool runCallback) = 0;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

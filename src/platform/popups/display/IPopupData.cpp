@@ -1,6 +1,6 @@
 #include "platform/popups/display/IPopupData.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 namespace {
 
@@ -57,4 +57,4 @@ std::vector<ProductData> ToModel(const std::vector<PopupProduct>& products) {
 	return models;
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

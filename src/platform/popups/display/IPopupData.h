@@ -4,11 +4,11 @@
 #include "base/time/DateTime.h"
 #include "platform/popups/records/Popup.h"
 
-namespace Velmora {
+namespace velmora {
 class IPlatformLogger;
 }
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 class IOffersManager;
 class IPopupController;
@@ -77,4 +77,4 @@ private:
 // Products without a price get an empty SKU.
 std::vector<ProductData> ToModel(const std::vector<PopupProduct>& products);
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

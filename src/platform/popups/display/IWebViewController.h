@@ -3,7 +3,7 @@
 #include "base/events/BindableEvent.h"
 #include "platform/popups/records/Popup.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 class IPopupData;
 
@@ -42,4 +42,4 @@ public:
 	virtual void EnableOffer(int offerIndex, int numberOffers) = 0;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -5,7 +5,7 @@
 #include "platform/popups/display/SimplePopupData.h"
 #include "platform/popups/monitoring/AnalyticsEvents.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 std::shared_ptr<IPopupData> CreatePopupDataObject(const Popup& popup, IPlatformThreading& threading) {
 	if (popup.category.empty() || popup.category == Popup::PopupCategoryAnnouncements)
@@ -18,4 +18,4 @@ std::shared_ptr<IPopupData> CreatePopupDataObject(const Popup& popup, IPlatformT
 	return nullptr;
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

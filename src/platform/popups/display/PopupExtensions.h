@@ -2,14 +2,14 @@
 
 #include "platform/popups/display/IPopupData.h"
 
-namespace Velmora {
+namespace velmora {
 class IPlatformThreading;
 }
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // Creates the display data for the popup's category. For unsupported categories, sends an analytics event and returns
 // null.
 std::shared_ptr<IPopupData> CreatePopupDataObject(const Popup& popup, IPlatformThreading& threading);
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -11,7 +11,7 @@
 #include "platform/popups/display/ShowPopupErrors.h"
 #include "platform/popups/monitoring/AnalyticsEvents.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 namespace {
 
@@ -426,4 +426,4 @@ void Scheduler::ReportError(const std::string& popupId, const std::string& reaso
 	Send(AnalyticsEvents::ShowPopupsFailedCallbackInvoked, {{"reason", reason}, {"popup_id", popupId}});
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

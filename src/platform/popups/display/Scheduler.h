@@ -7,7 +7,7 @@
 
 #include <deque>
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 struct PopupShowError {
 	std::string popupId;
@@ -103,4 +103,4 @@ private:
 	bool isNetworkEnabled = true;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -1,6 +1,6 @@
 #pragma once
 
-namespace Velmora::Popups::ShowPopupErrors {
+namespace velmora::Popups::ShowPopupErrors {
 
 // Reasons why a popup was not shown, as reported to analytics and error handlers.
 inline constexpr char OfferError[] = "offer-error";
@@ -27,4 +27,4 @@ inline constexpr char MissingFont[] = "missing-font";
 // The only load error that is not retried.
 inline constexpr char MissingViewReference[] = "missing-view-reference";
 
-} // namespace Velmora::Popups::ShowPopupErrors
+} // namespace velmora::Popups::ShowPopupErrors

@@ -2,10 +2,10 @@
 
 #include "platform/popuppages/controllers/PopupController.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 std::shared_ptr<IPopupController> SimplePopupData::MakeController(const PopupControllerContext& context) {
 	return Make<PopupController>(SharedFrom(this), context);
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

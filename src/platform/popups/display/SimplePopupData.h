@@ -2,7 +2,7 @@
 
 #include "platform/popups/display/IPopupData.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // An announcement: a popup without products.
 class SimplePopupData : public IPopupData {
@@ -14,4 +14,4 @@ protected:
 	std::shared_ptr<IPopupController> MakeController(const PopupControllerContext& context) override;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -1,6 +1,6 @@
 #pragma once
 
-namespace Velmora::Popups::AnalyticsEventNames {
+namespace velmora::Popups::AnalyticsEventNames {
 
 // Analytics events of the remote actions. They are sent directly, without the common parameters.
 inline constexpr char RuleExecutedEvent[] = "popupoffers:ra:rule-action-executed";
@@ -29,4 +29,4 @@ inline constexpr char OffersPollingFetchSucceededEvent[] = "popupoffers:ra:polli
 inline constexpr char InitCancelEvent[] = "popupoffers:ra:sdk-initialization-cancel";
 inline constexpr char PopupToolNotInitialized[] = "popupoffers:ra:popup-tool-not-initialized";
 
-} // namespace Velmora::Popups::AnalyticsEventNames
+} // namespace velmora::Popups::AnalyticsEventNames

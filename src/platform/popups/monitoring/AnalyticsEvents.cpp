@@ -4,7 +4,7 @@
 #include "platform/core/threading/IPlatformThreading.h"
 #include "platform/popups/monitoring/PopupOffersAnalyticsHandler.h"
 
-namespace Velmora::Popups::AnalyticsEvents {
+namespace velmora::Popups::AnalyticsEvents {
 
 namespace {
 
@@ -35,4 +35,4 @@ void SetCurrentLanguage(std::string language) { common.language = std::move(lang
 void SetCurrentChosenRenderer(std::string renderer) { common.renderer = std::move(renderer); }
 void Reset() { common = {}; }
 
-} // namespace Velmora::Popups::AnalyticsEvents
+} // namespace velmora::Popups::AnalyticsEvents

@@ -2,14 +2,14 @@
 
 #include "platform/analytics/IAnalytics.h"
 
-namespace Velmora {
+namespace velmora {
 class IPlatformThreading;
 namespace Popups {
 class PopupOffersAnalyticsHandler;
 }
-} // namespace Velmora
+} // namespace velmora
 
-namespace Velmora::Popups::AnalyticsEvents {
+namespace velmora::Popups::AnalyticsEvents {
 
 // Sends an analytics event about popups on the main thread. Adds language, SDK version and renderer, and replaces empty
 // values by "null-<key>". Without a handler, events are dropped.
@@ -70,4 +70,4 @@ inline constexpr char ReceivedInvalidPayload[] = "popupoffers:popups:received-in
 inline constexpr char TrackImpressionFailed[] = "popupoffers:popups:track-impression-failed";
 inline constexpr char TrackImpressionSuccess[] = "popupoffers:popups:track-impression-success";
 
-} // namespace Velmora::Popups::AnalyticsEvents
+} // namespace velmora::Popups::AnalyticsEvents

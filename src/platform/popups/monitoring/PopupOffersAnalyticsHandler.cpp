@@ -3,7 +3,7 @@
 #include "platform/core/Generators.h"
 #include "platform/popups/monitoring/AnalyticsEventNames.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 void PopupOffersAnalyticsHandler::SendEvent(
 	const std::string& eventName, const AnalyticsParameters& parameters, bool oneTime) {
@@ -32,4 +32,4 @@ void PopupOffersAnalyticsHandler::RemoveLogger(const std::shared_ptr<IAnalyticsL
 	if (analytics) analytics->RemoveLogger(logger);
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

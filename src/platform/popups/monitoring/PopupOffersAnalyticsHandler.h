@@ -2,7 +2,7 @@
 
 #include "platform/analytics/IAnalytics.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // Forwards the analytics events of popups, offers and remote actions to the platform's analytics. Does nothing when
 // analytics is off.
@@ -22,4 +22,4 @@ private:
 	std::int64_t initStartTime = 0; // Unix time in milliseconds
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -11,7 +11,7 @@
 
 // Search, filter and mapping functions for lists of offers and products. Throws ArgumentException with the parameter's
 // name for an empty function. Lazy sequences refer to their list, which must outlive them.
-namespace Velmora::Popups::Algorithm {
+namespace velmora::Popups::Algorithm {
 
 // std::type_identity_t lets the compiler deduce T from the list, so that lambdas can be passed.
 template<class T>
@@ -101,4 +101,4 @@ int IndexOf(const std::vector<T>& list, const std::type_identity_t<T>& value) {
 	return found == list.end() ? -1 : static_cast<int>(found - list.begin());
 }
 
-} // namespace Velmora::Popups::Algorithm
+} // namespace velmora::Popups::Algorithm

@@ -1,6 +1,6 @@
 #include "platform/popups/offers/AnalyticsWrapper.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 namespace {
 
@@ -64,4 +64,4 @@ void AnalyticsWrapper::SendEvent(const std::string& eventId, AnalyticsParameters
 	handler->SendEvent(eventId, parameters, oneTime);
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -4,7 +4,7 @@
 
 #include <set>
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // Sends the analytics events of the offers tool. Only events on the allow-list are sent; the version of the offers SDK
 // is added.
@@ -28,4 +28,4 @@ private:
 	AllowList allowList;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -3,7 +3,7 @@
 #include "platform/core/logging/IPlatformLogger.h"
 #include "platform/popups/offers/Algorithm.h"
 
-namespace Velmora::Popups::Offers {
+namespace velmora::Popups::Offers {
 
 namespace {
 
@@ -51,4 +51,4 @@ void OffersManager::StoreSupply(const Product& product) const {
 	synchronizer.SaveSharedOfferDataResource(ProductDataOf(product));
 }
 
-} // namespace Velmora::Popups::Offers
+} // namespace velmora::Popups::Offers

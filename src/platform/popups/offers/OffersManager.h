@@ -3,7 +3,7 @@
 #include "platform/popuppages/offers/OffersDataSynchronizer.h"
 #include "platform/popups/IPopupTool.h"
 
-namespace Velmora::Popups::Offers {
+namespace velmora::Popups::Offers {
 
 // Decides whether an offer may be sold: it must be in stock and accepted by the game. The class of the same name in
 // popuppages does this for popups. Both use the same stored supplies.
@@ -24,4 +24,4 @@ private:
 	const OffersDataSynchronizer synchronizer;
 };
 
-} // namespace Velmora::Popups::Offers
+} // namespace velmora::Popups::Offers

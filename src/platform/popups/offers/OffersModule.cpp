@@ -3,7 +3,7 @@
 #include "base/events/WhileAlive.h"
 #include "base/text/Text.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 namespace {
 
@@ -102,4 +102,4 @@ void OffersModule::Send(const std::string& name, AnalyticsParameters parameters)
 	analytics->SendEvent("liveops_sdk:offers:" + name, std::move(parameters));
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -4,7 +4,7 @@
 #include "platform/popups/offers/AnalyticsWrapper.h"
 #include "platform/popups/offers/OffersManager.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 struct OfferNotValidArgs {
 	Offer offer;
@@ -51,4 +51,4 @@ private:
 	bool isInitialized = false;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -1,6 +1,6 @@
 #include "platform/popups/offers/OffersTool.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 OffersTool::OffersTool(
 	const PTConfig& config, std::shared_ptr<OffersClient> client, std::shared_ptr<IPopupTool> popupTool)
@@ -31,4 +31,4 @@ void OffersTool::Initialize() {
 	analytics->SendEvent("offers:time_to_initialize_liveops_sdk", {{"time", time}});
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

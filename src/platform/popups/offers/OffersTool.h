@@ -3,7 +3,7 @@
 #include "platform/popups/PTConfig.h"
 #include "platform/popups/offers/OffersModule.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // Creates and initializes the offers module. Does not fetch offers by itself.
 class OffersTool {
@@ -23,4 +23,4 @@ private:
 	std::shared_ptr<OffersModule> offersModule_;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -4,7 +4,7 @@
 #include <iterator>
 #include <optional>
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // A lazy sequence (generator): elements are computed during iteration. It is defined by a function that returns the
 // next element, or nothing at the end. Each iteration uses its own copy of the function and thus starts from the
@@ -38,4 +38,4 @@ private:
 	Next next;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -5,7 +5,7 @@
 #include <string>
 
 // Details about evaluated rules in the analytics events of the remote actions.
-namespace Velmora::Popups::AnalyticsConfig {
+namespace velmora::Popups::AnalyticsConfig {
 
 struct ElegibleRule {
 	bool criteriaMatch = false;
@@ -19,4 +19,4 @@ struct ActionExecuted {
 	void List(Members& m) { m("ActionId", actionId)("ActionType", actionType); }
 };
 
-} // namespace Velmora::Popups::AnalyticsConfig
+} // namespace velmora::Popups::AnalyticsConfig

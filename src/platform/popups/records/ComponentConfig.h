@@ -2,7 +2,7 @@
 
 #include "platform/popups/records/Popup.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // The content of a page element, such as a label, an image or a button.
 struct ComponentConfig {
@@ -21,4 +21,4 @@ struct CustomConfig : ComponentConfig {
 	std::string customRendererKey() const { return attributes.ValueOr("custom-renderer", {}); }
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

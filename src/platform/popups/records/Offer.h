@@ -3,7 +3,7 @@
 #include "base/time/DateTime.h"
 #include "platform/popups/records/Popup.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 struct Item {
 	std::string itemInfoId;
@@ -90,4 +90,4 @@ struct ValidateOfferResponse {
 	std::string errorMessage = {};
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

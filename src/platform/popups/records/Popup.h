@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 using TextMap = OrderedMap<std::string, std::string>;
 
@@ -79,4 +79,4 @@ struct Popup {
 	bool operator==(const Popup& other) const { return identifier == other.identifier; }
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

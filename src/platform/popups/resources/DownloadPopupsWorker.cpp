@@ -11,7 +11,7 @@
 #include "platform/popups/resources/PopupFile.h"
 #include "platform/popups/resources/ResourceDownloader.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 namespace {
 
@@ -340,4 +340,4 @@ void DownloadPopupsWorker::After(std::int32_t milliseconds, std::function<void()
 
 void DownloadPopupsWorker::Note(const std::string& text) const { logger->LogInfo("DownloadPopupsWorker:" + text); }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -10,7 +10,7 @@
 #include <deque>
 #include <set>
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 class OffersDataSynchronizer;
 
@@ -72,4 +72,4 @@ private:
 	bool isTickScheduled = false;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

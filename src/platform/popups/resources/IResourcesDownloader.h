@@ -3,7 +3,7 @@
 #include "engine/tasks/Task.h"
 #include "platform/popups/resources/IResourcesManager.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // Downloads the images and the page of a popup into its folder. Games may supply their own implementation through
 // PTConfig::downloaderBuilder.
@@ -26,4 +26,4 @@ public:
 	virtual const std::vector<std::string>& downloadedImages() const = 0;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

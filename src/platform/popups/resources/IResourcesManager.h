@@ -4,7 +4,7 @@
 #include "platform/core/Callback.h"
 #include "platform/popups/display/IPopupData.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // The file names that can replace each placeholder of a page, such as "{{hero}}".
 using Transformation = OrderedMap<std::string, std::vector<std::string>>;
@@ -88,4 +88,4 @@ public:
 	virtual bool TransformPopup(const IPopupData& popupData, const TextMap& additionalTransformation, int order) = 0;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

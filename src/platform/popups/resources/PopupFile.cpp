@@ -3,7 +3,7 @@
 #include "base/records/Record.h"
 #include "platform/core/serialization/Nrbf.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 namespace {
 
@@ -68,4 +68,4 @@ Popup DeserializePopup(std::string_view bytes) {
 	return FromJson<Popup>(stored);
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

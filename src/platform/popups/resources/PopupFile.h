@@ -2,11 +2,11 @@
 
 #include "platform/popups/records/Popup.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // Serializes a popup for the cache.
 std::string SerializePopup(const Popup& popup);
 // Throws when the data is invalid.
 Popup DeserializePopup(std::string_view bytes);
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

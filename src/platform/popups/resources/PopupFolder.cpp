@@ -6,7 +6,7 @@
 #include "platform/popups/PTConfig.h"
 #include "platform/popups/monitoring/AnalyticsEvents.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 namespace {
 
@@ -65,4 +65,4 @@ std::string Transform(std::string html, const Transformation& transformation, in
 	return html;
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -3,7 +3,7 @@
 #include "platform/core/logging/IPlatformLogger.h"
 #include "platform/popups/resources/IResourcesManager.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 struct PTConfig;
 
@@ -45,4 +45,4 @@ Transformation TransformationOf(const IPopupData& data);
 // ArgumentException when the index is negative.
 std::string Transform(std::string html, const Transformation& transformation, int order);
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -4,7 +4,7 @@
 #include "engine/net/Http.h"
 #include "platform/core/logging/IPlatformLogger.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 namespace {
 
@@ -95,4 +95,4 @@ void ResourceDownloader::SaveBytes(const std::string& path, std::string_view byt
 	}
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

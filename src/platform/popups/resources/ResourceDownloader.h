@@ -5,7 +5,7 @@
 #include "platform/popups/resources/IResourcesDownloader.h"
 #include "platform/popups/resources/PopupFolder.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // Downloads a popup's images over HTTP, one after the other.
 class ResourceDownloader : public Owned, public IResourcesDownloader {
@@ -36,4 +36,4 @@ private:
 	std::vector<std::string> downloadedImages_;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

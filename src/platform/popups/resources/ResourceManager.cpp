@@ -8,7 +8,7 @@
 #include "platform/popups/monitoring/AnalyticsEvents.h"
 #include "platform/popups/resources/DownloadPopupsWorker.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 namespace {
 
@@ -197,4 +197,4 @@ std::optional<PopupFolder> ResourceManager::FolderOf(const std::string& popupId,
 
 void ResourceManager::Note(const std::string& text) const { config->logger->LogInfo(LogPrefix + text); }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

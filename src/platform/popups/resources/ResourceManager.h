@@ -4,7 +4,7 @@
 
 #include <set>
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 class DownloadPopupsWorker;
 
@@ -64,4 +64,4 @@ private:
 	OrderedMap<std::string, Callback<OnDownloadPopupErrorEventArgs>> downloadErrorCallbacks;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

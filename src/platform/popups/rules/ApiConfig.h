@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // References a criterion or an action by id.
 struct RuleReference {
@@ -60,4 +60,4 @@ struct RemoteActionsPopupAction {
 	void List(Members& m) { m("popupId", popupId); }
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

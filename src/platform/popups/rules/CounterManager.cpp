@@ -5,7 +5,7 @@
 #include "platform/core/logging/IPlatformLogger.h"
 #include "platform/core/serialization/Nrbf.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 namespace {
 
@@ -85,4 +85,4 @@ void CounterManager::SaveFile(const char* name, std::string_view bytes) const {
 	}
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -4,11 +4,11 @@
 
 #include <memory>
 
-namespace Velmora {
+namespace velmora {
 class IPlatformLogger;
 }
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 enum class CounterKind { Action, Event };
 
@@ -40,4 +40,4 @@ private:
 	CounterStorage events;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

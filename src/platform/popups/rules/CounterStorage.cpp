@@ -3,7 +3,7 @@
 #include "base/json/Json.h"
 #include "platform/core/serialization/Bytes.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 namespace {
 
@@ -98,4 +98,4 @@ std::string CounterStorage::ToJson() const {
 	return json.Write();
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

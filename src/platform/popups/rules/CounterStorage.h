@@ -6,7 +6,7 @@
 #include <deque>
 #include <string>
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // Counts occurrences by key, for each of the last 30 days and each of the last 10 sessions in which any occurred.
 class CounterStorage {
@@ -42,4 +42,4 @@ private:
 	OrderedMap<std::string, CounterHolder> holders;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

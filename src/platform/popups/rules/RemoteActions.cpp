@@ -11,7 +11,7 @@
 #include "platform/popups/monitoring/AnalyticsEventNames.h"
 #include "platform/popups/monitoring/PopupOffersAnalyticsHandler.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 using namespace AnalyticsEventNames;
 
@@ -286,4 +286,4 @@ void RemoteActions::Send(const std::string& eventName, const AnalyticsParameters
 	config->analyticsHandler->SendEvent(eventName, parameters);
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -8,11 +8,11 @@
 #include "platform/popups/rules/RulesApi.h"
 #include "platform/popups/rules/criteria/CriteriaCalculator.h"
 
-namespace Velmora {
+namespace velmora {
 class IPlatformApplicationEvents;
 }
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 struct RemoteActionsOptions {
 	std::string url; // address of the rules service
@@ -91,4 +91,4 @@ private:
 	bool isDisposed = false;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -4,7 +4,7 @@
 #include "platform/core/threading/IPlatformThreading.h"
 #include "platform/popups/api/ServiceEndpoint.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 namespace {
 
@@ -84,4 +84,4 @@ void RulesApi::Fail(const ApiError& error) {
 	onFailure(error);
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -6,7 +6,7 @@
 #include "platform/popups/api/IPopupOffersAPIClient.h"
 #include "platform/popups/rules/ApiConfig.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // The REST client of the rules service. Retries as long as the service is unreachable or returns a server error, but
 // not if it rejects the request or its response is invalid. Each completed fetch calls one of the two callbacks.
@@ -38,4 +38,4 @@ private:
 	bool isPaused = false;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

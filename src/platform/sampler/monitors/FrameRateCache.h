@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-namespace Velmora::Sampler {
+namespace velmora::Sampler {
 
 // Caches the target frame rate, once per tick.
 struct FrameRateCache {
@@ -20,4 +20,4 @@ struct FrameRateCache {
 	}
 };
 
-} // namespace Velmora::Sampler
+} // namespace velmora::Sampler

@@ -5,7 +5,7 @@
 
 #include <malloc.h>
 
-namespace Velmora::Sampler {
+namespace velmora::Sampler {
 
 void NativeMemoryMonitor::Update() {
 	if (!throttle.IsDue()) return;
@@ -21,4 +21,4 @@ void HeapMonitor::Update() {
 	smallObjects = static_cast<float>(heap.uordblks);
 }
 
-} // namespace Velmora::Sampler
+} // namespace velmora::Sampler

@@ -2,7 +2,7 @@
 
 #include "platform/sampler/monitors/Throttle.h"
 
-namespace Velmora::Sampler {
+namespace velmora::Sampler {
 
 // The memory used by the process according to the operating system, including swap, in bytes.
 struct NativeMemoryMonitor {
@@ -23,4 +23,4 @@ struct HeapMonitor {
 	void Update();
 };
 
-} // namespace Velmora::Sampler
+} // namespace velmora::Sampler

@@ -6,7 +6,7 @@
 
 #include <algorithm>
 
-namespace Velmora::Sampler {
+namespace velmora::Sampler {
 
 NimbelAndroidMonitor::NimbelAndroidMonitor(double sampleInterval) : throttle(sampleInterval) {
 	latestMetrics.fill(NoReading);
@@ -27,4 +27,4 @@ void NimbelAndroidMonitor::Update() {
 	if (metrics.size() == latestMetrics.size()) std::ranges::copy(metrics, latestMetrics.begin());
 }
 
-} // namespace Velmora::Sampler
+} // namespace velmora::Sampler

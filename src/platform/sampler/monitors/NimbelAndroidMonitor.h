@@ -5,9 +5,11 @@
 #include <array>
 #include <memory>
 
+namespace velmora {
 class IPerformanceMonitor;
+}
 
-namespace Velmora::Sampler {
+namespace velmora::Sampler {
 
 // In the order in which the phone reports them. The memory event counts are cumulative.
 enum class PhoneMetric {
@@ -38,4 +40,4 @@ private:
 	std::array<float, 7> latestMetrics;
 };
 
-} // namespace Velmora::Sampler
+} // namespace velmora::Sampler

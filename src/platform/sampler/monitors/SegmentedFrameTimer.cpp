@@ -2,7 +2,7 @@
 
 #include "engine/Loop.h"
 
-namespace Velmora::Sampler {
+namespace velmora::Sampler {
 
 SegmentedFrameTimer::SegmentedFrameTimer() {
 	using Timer = SegmentedFrameTimer;
@@ -33,4 +33,4 @@ void SegmentedFrameTimer::OnEndPostLateUpdate() {
 	last_.render = endRenderTime - beginRenderTime;
 }
 
-} // namespace Velmora::Sampler
+} // namespace velmora::Sampler

@@ -6,7 +6,7 @@
 #include <cmath>
 #include <optional>
 
-namespace Velmora::Sampler {
+namespace velmora::Sampler {
 
 // Measures how the time of a frame is distributed, with timestamps at six points of the frame loop. The stopwatch
 // restarts after the time update, the phase in which the frame waits for the display.
@@ -47,4 +47,4 @@ private:
 	Disposables systems;
 };
 
-} // namespace Velmora::Sampler
+} // namespace velmora::Sampler

@@ -3,7 +3,7 @@
 #include <cmath>
 #include <cstdint>
 
-namespace Velmora::Sampler {
+namespace velmora::Sampler {
 
 // Counts how many frames of the session exceeded a time threshold.
 class SlowSessionMonitor {
@@ -26,4 +26,4 @@ private:
 	std::int32_t slowFrameCount = 0;
 };
 
-} // namespace Velmora::Sampler
+} // namespace velmora::Sampler

@@ -4,7 +4,7 @@
 
 #include <limits>
 
-namespace Velmora::Sampler {
+namespace velmora::Sampler {
 
 // Throttling: allows an expensive operation once per interval of real time. The first call is allowed immediately.
 class Throttle {
@@ -24,4 +24,4 @@ private:
 	double nextTime = std::numeric_limits<double>::lowest();
 };
 
-} // namespace Velmora::Sampler
+} // namespace velmora::Sampler

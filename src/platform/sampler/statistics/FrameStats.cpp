@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-namespace Velmora::Sampler {
+namespace velmora::Sampler {
 
 constexpr float StabilityAcceptance = 0.1f;
 
@@ -32,4 +32,4 @@ void FrameStats::PopulateStats(std::vector<NimbelStat>& stats) const {
 			{"Vrb", variability.value}, {"Qt1", quartiles.qt1}, {"Qt3", quartiles.qt3}});
 }
 
-} // namespace Velmora::Sampler
+} // namespace velmora::Sampler

@@ -5,7 +5,7 @@
 #include "platform/sampler/statistics/INimbelStats.h"
 #include "platform/sampler/statistics/RunningValues.h"
 
-namespace Velmora::Sampler {
+namespace velmora::Sampler {
 
 // Statistics of a value per frame: its distribution, its deviation from a target ("Mae", mean absolute error) and its
 // change between frames ("Vrb", variability). For these two, values better than the target count as the target.
@@ -58,4 +58,4 @@ private:
 	const float targetPercentage;
 };
 
-} // namespace Velmora::Sampler
+} // namespace velmora::Sampler

@@ -6,7 +6,7 @@
 #include <cmath>
 #include <numeric>
 
-namespace Velmora::Sampler {
+namespace velmora::Sampler {
 
 constexpr std::int32_t MinSamplesForQuartiles = 5;
 
@@ -45,4 +45,4 @@ float Histogram::CalculateStability(float target, float acceptance) const {
 	return 1 - static_cast<float>(outside) / static_cast<float>(sampleCount_);
 }
 
-} // namespace Velmora::Sampler
+} // namespace velmora::Sampler

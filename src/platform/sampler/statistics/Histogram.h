@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-namespace Velmora::Sampler {
+namespace velmora::Sampler {
 
 struct Quartiles {
 	float qt1;
@@ -35,4 +35,4 @@ private:
 	std::int32_t sampleCount_ = 0;
 };
 
-} // namespace Velmora::Sampler
+} // namespace velmora::Sampler

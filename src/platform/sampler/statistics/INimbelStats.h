@@ -4,7 +4,7 @@
 #include <limits>
 #include <vector>
 
-namespace Velmora::Sampler {
+namespace velmora::Sampler {
 
 constexpr float NoReading = std::numeric_limits<float>::quiet_NaN();
 
@@ -24,4 +24,4 @@ public:
 	virtual void PopulateStats(std::vector<NimbelStat>& stats) const = 0;
 };
 
-} // namespace Velmora::Sampler
+} // namespace velmora::Sampler

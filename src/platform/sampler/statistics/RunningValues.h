@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <limits>
 
-namespace Velmora::Sampler {
+namespace velmora::Sampler {
 
 // An incremental mean. It stores no sum, which would lose precision.
 struct RunningAverage {
@@ -27,4 +27,4 @@ struct RunningRange {
 	}
 };
 
-} // namespace Velmora::Sampler
+} // namespace velmora::Sampler

@@ -3,7 +3,7 @@
 #include "platform/sampler/statistics/INimbelStats.h"
 #include "platform/sampler/statistics/RunningValues.h"
 
-namespace Velmora::Sampler {
+namespace velmora::Sampler {
 
 // Calculates average, minimum and maximum. The derived classes report different parts of them.
 class SimpleStats : public INimbelStats {
@@ -44,4 +44,4 @@ public:
 	}
 };
 
-} // namespace Velmora::Sampler
+} // namespace velmora::Sampler

@@ -2,7 +2,7 @@
 
 #include "platform/sampler/NimbelLogger.h"
 
-namespace Velmora::Sampler {
+namespace velmora::Sampler {
 
 // Observes the sampler during development. Receives every value, including non-finite ones and those ignored during
 // warm-up.
@@ -16,4 +16,4 @@ public:
 	virtual void PostNimbelTick() {}
 };
 
-} // namespace Velmora::Sampler
+} // namespace velmora::Sampler

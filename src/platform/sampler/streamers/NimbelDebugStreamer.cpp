@@ -4,7 +4,7 @@
 #include "engine/picture/Image.h"
 #include "platform/sampler/streamers/OverlayElement.h"
 
-namespace Velmora::Sampler {
+namespace velmora::Sampler {
 
 constexpr float RowPitch = 34;
 constexpr float RowHeight = 24;
@@ -40,4 +40,4 @@ void NimbelDebugStreamer::ShowRow(std::size_t index, const std::string& name, co
 	rows[index].value->SetText(value);
 }
 
-} // namespace Velmora::Sampler
+} // namespace velmora::Sampler

@@ -4,10 +4,12 @@
 #include "engine/scene/Component.h"
 #include "platform/sampler/streamers/INimbelStreamer.h"
 
+namespace velmora {
 class Label;
 class Rectangle;
+} // namespace velmora
 
-namespace Velmora::Sampler {
+namespace velmora::Sampler {
 
 // An overlay that shows the running markers and the latest measurements. Add it to an object whose Rectangle covers the
 // screen, and pass it to Nimbel::AddStreamer.
@@ -34,4 +36,4 @@ private:
 	std::vector<Row> rows;
 };
 
-} // namespace Velmora::Sampler
+} // namespace velmora::Sampler

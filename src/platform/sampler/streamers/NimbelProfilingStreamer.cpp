@@ -7,7 +7,7 @@
 
 #include <bit>
 
-namespace Velmora::Sampler {
+namespace velmora::Sampler {
 
 void NimbelProfilingStreamer::OnStarted() {
 	const std::string& folder = Folders::Current().persistent;
@@ -51,4 +51,4 @@ void NimbelProfilingStreamer::Flush() {
 	buffer.clear();
 }
 
-} // namespace Velmora::Sampler
+} // namespace velmora::Sampler

@@ -4,7 +4,7 @@
 #include "engine/scene/Component.h"
 #include "platform/sampler/streamers/INimbelStreamer.h"
 
-namespace Velmora::Sampler {
+namespace velmora::Sampler {
 
 // Records every reading into "nimbel_readings.bin", from the component's start to its end, and says so on the screen.
 // Add it to an object whose Rectangle covers the screen, and hand it to Nimbel::AddStreamer. The file is little-endian:
@@ -37,4 +37,4 @@ private:
 	std::string buffer;
 };
 
-} // namespace Velmora::Sampler
+} // namespace velmora::Sampler

@@ -3,7 +3,7 @@
 #include "engine/text/Label.h"
 #include "engine/ui/Rectangle.h"
 
-namespace Velmora::Sampler {
+namespace velmora::Sampler {
 
 // Creates a child object with this graphic. `corner` is its distance from the parent's upper left corner, with y
 // pointing down.
@@ -27,4 +27,4 @@ inline Label& AddOverlayLabel(Object& parent, Vector2 corner, Vector2 size) {
 	return label;
 }
 
-} // namespace Velmora::Sampler
+} // namespace velmora::Sampler

@@ -17,6 +17,8 @@
 #include "game/battle/simulation/GameplayStatic.h"
 #include "game/critters/NewCharacterHandler.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double ConversationInterval = 3; // seconds of frame time between two attempts to start a conversation
@@ -91,3 +93,5 @@ void GameplayElementsViewController::Speak(CharacterWalk& speaker) {
 	if (IsBlank(line)) return;
 	conversationBubblePool->Get().Find<ConversationBubble>()->Setup(line, speaker, ConversationHeight);
 }
+
+} // namespace critters

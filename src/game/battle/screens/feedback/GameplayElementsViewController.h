@@ -7,11 +7,16 @@
 #include "game/ui/controllers/DummyViewController.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace velmora {
+class Object;
+class ObjectPool;
+} // namespace velmora
+
+namespace critters {
+
 class CharacterPack;
 class CharacterWalk;
 class HealthBar;
-class Object;
-class ObjectPool;
 class StatusConditionManager;
 
 // Shows health bars and speech bubbles over the fighters. Both come from object pools, to which they return when their
@@ -39,3 +44,5 @@ private:
 	const std::shared_ptr<ObjectPool> conversationBubblePool;
 	CancellationSource conversation;
 };
+
+} // namespace critters

@@ -11,7 +11,7 @@
 #include "game/ui/widgets/AsyncImage.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 namespace {
 constexpr float Rise = 10;
@@ -38,3 +38,5 @@ void SkillUsedTip::Present(const NewSkillHandler& skill) {
 	// The game speed is 0 in a paused battle, but the tip must still disappear.
 	sequence = steps.SetTimeScale(std::max(GameplaySimulator::speed(), 1));
 }
+
+} // namespace critters

@@ -5,9 +5,14 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
 
-class AsyncImage;
+namespace velmora {
 class Group;
 class Label;
+} // namespace velmora
+
+namespace critters {
+
+class AsyncImage;
 class NewSkillHandler;
 
 // Shows the name of the skill that a party member has just used, above its card. It fades out and destroys itself.
@@ -25,3 +30,5 @@ private:
 	Vector2 originalPosition;
 	Tween sequence;
 };
+
+} // namespace critters

@@ -3,7 +3,11 @@
 #include "base/time/TimeSpan.h"
 #include "engine/scene/Component.h"
 
+namespace velmora {
 class Label;
+}
+
+namespace critters {
 
 // Shows a time in minutes and seconds.
 class BattleTimerView final : public Component {
@@ -14,3 +18,5 @@ public:
 
 	void List(Members& m) override;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "game/campaign/gameplay/IGameplayReader.h"
 
+namespace critters {
+
 BattleTimerViewController::BattleTimerViewController(ViewControllerContext& context) : ViewController(context) {}
 
 Task<> BattleTimerViewController::OnLoadComplete(CancellationToken) {
@@ -9,3 +11,5 @@ Task<> BattleTimerViewController::OnLoadComplete(CancellationToken) {
 	view->SetTime({});
 	co_return;
 }
+
+} // namespace critters

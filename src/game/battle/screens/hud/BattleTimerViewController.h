@@ -3,6 +3,8 @@
 #include "game/battle/screens/hud/BattleTimerView.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 class IGameplayReader;
 
 // Shows the total time of the battles in a dungeon run.
@@ -15,3 +17,5 @@ private:
 
 	IGameplayReader& gameplayCache = Inject();
 };
+
+} // namespace critters

@@ -7,6 +7,8 @@
 #include "engine/scene/ReferenceDescriptor.h"
 #include "engine/text/Label.h"
 
+namespace critters {
+
 void BossBannerView::List(Members& m) {
 	m("battleRoot", battleRoot)("victoryRoot", victoryRoot)("bossNameLabel", bossNameLabel);
 	m("bossHealthLabel", bossHealthLabel)("bossHealthBar", bossHealthBar);
@@ -33,3 +35,5 @@ void BossBannerView::ShowBattleMode(bool battleMode) {
 	battleRoot->SetActive(battleMode);
 	victoryRoot->SetActive(!battleMode);
 }
+
+} // namespace critters

@@ -2,9 +2,13 @@
 
 #include "engine/scene/Component.h"
 
+namespace velmora {
 class Image;
 class Label;
 class Object;
+} // namespace velmora
+
+namespace critters {
 
 // A simple boss banner: name and health during the fight, a victory text afterwards.
 class BossBannerView final : public Component {
@@ -32,3 +36,5 @@ private:
 	float maxValue = 0;
 	bool hidden = true;
 };
+
+} // namespace critters

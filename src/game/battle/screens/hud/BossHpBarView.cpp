@@ -16,6 +16,8 @@
 #include "game/skills/screens/buttons/CharacterSkillButtonView.h"
 #include "game/skills/screens/tooltips/SkillTooltip.h"
 
+namespace critters {
+
 void BossHpBarView::List(Members& m) {
 	HealthBar::List(m);
 	m("bossName", bossName)("hpText", hpText)("hpThreshold", hpThreshold);
@@ -117,3 +119,5 @@ void BossHpBarView::RemoveArmorPoints(int armorPoints) {
 		instancedArmorPoints.pop_back();
 	}
 }
+
+} // namespace critters

@@ -3,14 +3,19 @@
 #include "engine/scene/TemplateRef.h"
 #include "game/battle/feedback/HealthBar.h"
 
+namespace velmora {
 class Camera;
-class CharacterSkillButtonView;
 class Image;
 class Label;
-class NewCharacterHandler;
 class Object;
-class SkillTooltip;
 class Template;
+} // namespace velmora
+
+namespace critters {
+
+class CharacterSkillButtonView;
+class NewCharacterHandler;
+class SkillTooltip;
 
 // The large health bar of a boss, at the top of the screen. It adds the boss's name, its skills, its armor points, and
 // a health threshold that the party should reach.
@@ -60,3 +65,5 @@ private:
 	std::optional<float> hpThresholdFillAmount;
 	bool armorPointsSetup = false;
 };
+
+} // namespace critters

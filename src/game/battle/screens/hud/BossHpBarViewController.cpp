@@ -14,6 +14,8 @@
 #include "game/skills/screens/buttons/CharacterSkillButtonView.h"
 #include "game/skills/screens/tooltips/SkillTooltip.h"
 
+namespace critters {
+
 namespace {
 constexpr float TooltipDrop = 20;
 }
@@ -91,3 +93,5 @@ void BossHpBarViewController::DeselectSkill() {
 	selected->SwitchSelectionMask(false);
 	view->skillTooltip->Hide();
 }
+
+} // namespace critters

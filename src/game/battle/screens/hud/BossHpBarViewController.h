@@ -3,6 +3,8 @@
 #include "game/battle/screens/hud/BossHpBarView.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 class CharacterSkillButtonView;
 class CharacterWalk;
 class HealthBar;
@@ -34,3 +36,5 @@ private:
 	const std::shared_ptr<IGameFlowController> gameFlowController;
 	Ref<CharacterSkillButtonView> selectedSkillView; // the one whose tooltip is open
 };
+
+} // namespace critters

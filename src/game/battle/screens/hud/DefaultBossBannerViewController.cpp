@@ -7,6 +7,8 @@
 #include "game/critters/NewCharacterHandler.h"
 #include "game/player/IPlayerCacheReader.h"
 
+namespace critters {
+
 namespace {
 constexpr double VictoryTime = 3;
 }
@@ -55,3 +57,5 @@ Task<> DefaultBossBannerViewController::CelebrateVictory() {
 	co_await Delay(VictoryTime, disposeToken());
 	view->Hide();
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 class IGameFlowController;
 class IPlayerCacheReader;
 
@@ -25,3 +27,5 @@ private:
 	const std::shared_ptr<IGameFlowController> gameFlowController;
 	Disposables bossDisposables; // the bindings to the present boss
 };
+
+} // namespace critters

@@ -5,6 +5,10 @@
 #include "engine/scene/ReferenceDescriptor.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 void SettingsButtonView::List(Members& m) { m("badge", badge)("button", button); }
 
 void SettingsButtonView::SetBadgeActive(bool active) { badge->SetActive(active); }
+
+} // namespace critters

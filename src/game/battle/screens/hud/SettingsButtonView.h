@@ -2,7 +2,12 @@
 
 #include "engine/scene/Component.h"
 
+namespace velmora {
 class Object;
+}
+
+namespace critters {
+
 class UiButton;
 
 // The settings button in the corner of the battle screen.
@@ -15,3 +20,5 @@ public:
 
 	void List(Members& m) override;
 };
+
+} // namespace critters

@@ -6,6 +6,8 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 SettingsButtonViewController::SettingsButtonViewController(ViewControllerContext& context) : ViewController(context) {}
 
 Task<> SettingsButtonViewController::OnLoadComplete(CancellationToken) {
@@ -19,3 +21,5 @@ void SettingsButtonViewController::UpdateBadge() {
 	const auto isConnected = [this](auto provider) { return settingsService.IsConnectedToProvider(provider); };
 	view->SetBadgeActive(std::ranges::none_of(settingsService.GetProviders(), isConnected));
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/battle/screens/hud/SettingsButtonView.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 class SettingsService;
 
 // Opens the settings. Shows a badge as long as the player's account is not linked to a sign-in provider.
@@ -16,3 +18,5 @@ private:
 
 	SettingsService& settingsService = Inject();
 };
+
+} // namespace critters

@@ -7,6 +7,8 @@
 #include "engine/ui/Input.h"
 #include "game/battle/simulation/GameplaySimulator.h"
 
+namespace critters {
+
 void SpeedUpButtonView::List(Members& m) {
 	UiButton::List(m);
 	m("timeScaleText", timeScaleText);
@@ -20,3 +22,5 @@ void SpeedUpButtonView::OnUpdate() {
 	if (Input::Current().WentDown(Key::S)) Invoke();
 	if (Input::Current().WentUp(Key::S)) Invoke();
 }
+
+} // namespace critters

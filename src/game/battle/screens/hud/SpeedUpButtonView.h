@@ -2,7 +2,11 @@
 
 #include "game/ui/widgets/UiButton.h"
 
+namespace velmora {
 class Label;
+}
+
+namespace critters {
 
 // The button that shows and changes the game speed. On a keyboard, the speed changes while S is held down.
 class SpeedUpButtonView final : public UiButton {
@@ -15,3 +19,5 @@ public:
 	void List(Members& m) override;
 	void OnUpdate() override;
 };
+
+} // namespace critters

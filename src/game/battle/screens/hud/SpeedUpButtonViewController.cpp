@@ -6,6 +6,8 @@
 #include "game/features/FeaturesUnlockService.h"
 #include "game/preferences/LocalPersistenceDevice.h"
 
+namespace critters {
+
 SpeedUpButtonViewController::SpeedUpButtonViewController(
 	std::int32_t speedMultiplier, std::string speedSaveKey, bool unlockable, ViewControllerContext& context)
 	: ViewController(context),
@@ -43,3 +45,5 @@ void SpeedUpButtonViewController::SetBoost(bool boosted) {
 Vector3 SpeedUpButtonViewController::GetButtonUIPosition() const {
 	return view ? view->object().transform().worldPosition() : Vector3();
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/ui/controllers/ViewController.h"
 #include "game/ui/rewards/UIPositionProviders.h"
 
+namespace critters {
+
 class FeaturesUnlockService;
 
 // Switches the battle between normal and increased speed. The choice is stored on the device, and applies even while
@@ -30,3 +32,5 @@ private:
 	const std::string speedSaveKey;
 	const bool unlockable;
 };
+
+} // namespace critters

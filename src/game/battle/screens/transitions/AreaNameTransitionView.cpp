@@ -9,7 +9,7 @@
 #include "game/shell/menu/StageName.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 namespace {
 
@@ -43,3 +43,5 @@ void AreaNameTransitionView::ShowDifficulty(std::int32_t difficulty) {
 	if (difficulty < 1 || difficulty > std::ssize(DifficultyKeys)) return difficultyLabel->SetText("");
 	Localizer::ApplyLocalization(difficultyLabel, DifficultyKeys[static_cast<std::size_t>(difficulty - 1)]);
 }
+
+} // namespace critters

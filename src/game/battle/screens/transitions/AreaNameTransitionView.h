@@ -3,8 +3,12 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 
+namespace velmora {
 class Group;
 class Label;
+} // namespace velmora
+
+namespace critters {
 
 // The banner that shows a stage's name for a moment.
 class AreaNameTransitionView final : public Component {
@@ -25,3 +29,5 @@ private:
 
 	Tween sequence;
 };
+
+} // namespace critters

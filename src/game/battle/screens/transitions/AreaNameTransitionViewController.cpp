@@ -5,6 +5,8 @@
 #include "game/campaign/AreasManager.h"
 #include "game/player/IPlayerCacheReader.h"
 
+namespace critters {
+
 AreaNameTransitionViewController::AreaNameTransitionViewController(ViewControllerContext& context)
 	: ViewController(context) {}
 
@@ -14,3 +16,5 @@ Task<> AreaNameTransitionViewController::OnLoadComplete(CancellationToken) {
 	}));
 	co_return;
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/battle/screens/transitions/AreaNameTransitionView.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 class AreasManager;
 class IPlayerCacheReader;
 
@@ -21,3 +23,5 @@ private:
 	IPlayerCacheReader& playerCache = Inject();
 	const AreasManager& areasManager = Inject();
 };
+
+} // namespace critters

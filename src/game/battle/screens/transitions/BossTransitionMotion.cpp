@@ -10,6 +10,8 @@
 #include "engine/scene/ReferenceDescriptor.h"
 #include "engine/ui/Rectangle.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double EmblemLead = 0.155; // how long before the panels meet it starts to grow
@@ -92,3 +94,5 @@ void BossTransitionMotion::Skip() {
 	object().SetActive(false);
 	motionSequence.Kill();
 }
+
+} // namespace critters

@@ -3,10 +3,14 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 
+namespace velmora {
 class Group;
 class Image;
 class ParticleSystem;
 class Rectangle;
+} // namespace velmora
+
+namespace critters {
 
 // The animation before a boss fight: two panels slide in, a "versus" emblem appears between them, then the portraits.
 // After a short pause everything plays backwards. The template defines the initial state. Runs in frame time, and
@@ -53,3 +57,5 @@ private:
 
 	Tween motionSequence;
 };
+
+} // namespace critters

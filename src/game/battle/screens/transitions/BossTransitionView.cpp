@@ -7,6 +7,8 @@
 #include "game/icons/IAsyncSpriteProvider.h"
 #include "game/ui/widgets/AsyncImage.h"
 
+namespace critters {
+
 void BossTransitionView::List(Members& m) {
 	m("bossSprite", bossSprite)("partyLeaderSprite", partyLeaderSprite)("bossNameLabel", bossNameLabel);
 	m("bossPowerLabel", bossPowerLabel)("partyPowerLabel", partyPowerLabel);
@@ -22,3 +24,5 @@ void BossTransitionView::Setup(std::shared_ptr<IAsyncSpriteProvider> boss,
 	bossSprite->SetProvider(std::move(boss));
 	partyLeaderSprite->SetProvider(std::move(partyLeader));
 }
+
+} // namespace critters

@@ -2,10 +2,15 @@
 
 #include "engine/scene/Component.h"
 
+namespace velmora {
+class Label;
+}
+
+namespace critters {
+
 class AsyncImage;
 class BossTransitionMotion;
 class IAsyncSpriteProvider;
-class Label;
 
 // The portraits and labels of the animation before a boss fight.
 class BossTransitionView final : public Component {
@@ -22,3 +27,5 @@ public:
 
 	void List(Members& m) override;
 };
+
+} // namespace critters

@@ -7,6 +7,8 @@
 #include "game/critters/NewCharacterHandler.h"
 #include "game/roster/IPartyProvider.h"
 
+namespace critters {
+
 Task<> BossTransitionViewController::OnLoadComplete(CancellationToken) {
 	viewObject()->SetActive(false);
 	co_return;
@@ -28,3 +30,5 @@ Task<> BossTransitionViewController::PlayTransition(
 		throw;
 	}
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/battle/screens/transitions/BossTransitionView.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 class IPartyProvider;
 class NewCharacterHandler;
 
@@ -20,3 +22,5 @@ private:
 
 	const std::shared_ptr<IPartyProvider> partyProvider;
 };
+
+} // namespace critters

@@ -9,6 +9,8 @@
 #include "engine/ui/Rectangle.h"
 #include "game/battle/simulation/GameplaySimulator.h"
 
+namespace critters {
+
 namespace {
 
 // The first layer takes the whole duration, the other two start after the delay.
@@ -59,3 +61,5 @@ Tween FadeTransitionView::Replace(Tween wipe) {
 	std::exchange(sequence, wipe).Kill();
 	return wipe;
 }
+
+} // namespace critters

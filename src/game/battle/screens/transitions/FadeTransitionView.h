@@ -3,7 +3,11 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 
+namespace velmora {
 class Image;
+}
+
+namespace critters {
 
 // The wipe transition between two stages: three coloured layers move across the battle, one after the other. Its
 // duration follows the game speed. Each call replaces a running transition and returns the new tween.
@@ -35,3 +39,5 @@ private:
 
 	Tween sequence;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/battle/screens/transitions/FadeTransitionView.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 // Plays the wipe transitions as tasks. Cancelling one completes it immediately, and its task ends without an exception.
 class FadeTransitionViewController final : public ViewController<FadeTransitionView> {
 public:
@@ -33,3 +35,5 @@ private:
 		}
 	}
 };
+
+} // namespace critters

@@ -10,6 +10,8 @@
 #include "game/roster/IPartyProvider.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
 
+namespace critters {
+
 GameplayTransitionsViewController::GameplayTransitionsViewController(
 	std::shared_ptr<IPartyProvider> partyProvider, ViewControllerContext& context)
 	: ViewController(context), partyProvider(std::move(partyProvider)) {}
@@ -63,3 +65,5 @@ void GameplayTransitionsViewController::PlayAreaNameTransition(
 	gameplayCache.TriggerTransition(TransitionType::AreaName);
 	areaName->ShowArea(areaNameKey, levelIndex, difficulty);
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/battle/flows/IGameplayTransitionController.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 class AreaNameTransitionViewController;
 class BossTransitionViewController;
 class FadeTransitionViewController;
@@ -42,3 +44,5 @@ private:
 	std::shared_ptr<AreaNameTransitionViewController> areaName;
 	std::shared_ptr<BossTransitionViewController> bossIntro;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "engine/motion/ComponentMotions.h"
 #include "engine/scene/ReferenceDescriptor.h"
 
+namespace critters {
+
 namespace {
 constexpr double FadeTime = 1.5;
 }
@@ -15,3 +17,5 @@ Tween PortalTransitionView::FadeGlowTo(float alpha) {
 	std::exchange(portalTween, fade).Kill();
 	return fade;
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "engine/picture/Image.h"
 #include "engine/scene/Component.h"
 
+namespace critters {
+
 // The glow that covers the battle while the party walks through a portal. Runs in frame time.
 class PortalTransitionView final : public Component {
 public:
@@ -21,3 +23,5 @@ private:
 
 	Tween portalTween;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/battle/screens/transitions/UntilEffectEnds.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 // Plays the glow of a portal as a task. Cancelling ends the task, but not the animation.
 class PortalTransitionViewController final : public ViewController<PortalTransitionView> {
 public:
@@ -16,3 +18,5 @@ public:
 		return UntilEffectEnds(view->HidePortal(), cancellation);
 	}
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "engine/motion/Tween.h"
 #include "engine/tasks/Task.h"
 
+namespace critters {
+
 // Waits for the tween of a transition. If another transition replaces it, it counts as completed: the waiting game flow
 // holds a lock and has to continue. Only the token cancels the wait; the tween then continues.
 inline Task<> UntilEffectEnds(Tween effect, CancellationToken cancellation) {
@@ -12,3 +14,5 @@ inline Task<> UntilEffectEnds(Tween effect, CancellationToken cancellation) {
 		cancellation.ThrowIfCancelled();
 	}
 }
+
+} // namespace critters

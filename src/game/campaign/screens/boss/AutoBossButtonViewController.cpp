@@ -2,6 +2,8 @@
 
 #include "game/player/IPlayerCacheReader.h"
 
+namespace critters {
+
 Task<> AutoBossButtonViewController::OnLoadComplete(CancellationToken) {
 	autoChallengeBoss = !playerCache.isLatestStageComplete();
 	BindToBattles();
@@ -29,3 +31,5 @@ void AutoBossButtonViewController::OnStageChanged() {
 	autoChallengeBoss = !playerCache.isLatestStageComplete();
 	CheckProgress();
 }
+
+} // namespace critters

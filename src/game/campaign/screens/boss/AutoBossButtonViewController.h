@@ -3,6 +3,8 @@
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/campaign/screens/boss/BossButtonViewController.h"
 
+namespace critters {
+
 // The boss button for AutoBossDefaultGameFlowController, which starts boss fights by itself. It is shown only after a
 // lost boss fight, to start the next one.
 class AutoBossButtonViewController final : public BossButtonViewController {
@@ -18,3 +20,5 @@ private:
 
 	bool autoChallengeBoss = true;
 };
+
+} // namespace critters

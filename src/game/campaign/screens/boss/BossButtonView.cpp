@@ -8,6 +8,8 @@
 #include "game/ui/effects/ShinyMotionController.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double ShowDelay = 0.2;
@@ -55,3 +57,5 @@ void BossButtonView::EnableButton() {
 	blocked = false;
 	shinyMotionController->StartShiny();
 }
+
+} // namespace critters

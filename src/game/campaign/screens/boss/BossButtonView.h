@@ -4,7 +4,12 @@
 #include "engine/scene/Component.h"
 #include "game/events/Signal.h"
 
+namespace velmora {
 class Group;
+}
+
+namespace critters {
+
 class ShinyMotionController;
 class UiButton;
 
@@ -34,3 +39,5 @@ private:
 	bool hidden = true;
 	bool blocked = true;
 };
+
+} // namespace critters

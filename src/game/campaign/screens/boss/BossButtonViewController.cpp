@@ -6,6 +6,8 @@
 #include "game/player/IPlayerCacheReader.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 BossButtonViewController::BossButtonViewController(
 	std::shared_ptr<IGameFlowController> gameFlowController, ViewControllerContext& context)
 	: ViewController(context), gameFlowController(std::move(gameFlowController)) {}
@@ -46,3 +48,5 @@ void BossButtonViewController::ReportBlockedPress() {
 		{{"Stage", playerCache.currentStage().ToText()},
 			{"HighestAchievedStage", playerCache.highestAchievedStage().ToText()}});
 }
+
+} // namespace critters

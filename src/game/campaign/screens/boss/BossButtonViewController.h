@@ -5,6 +5,8 @@
 #include "game/campaign/screens/boss/IBossButtonViewController.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 class IGameFlowController;
 class IPlayerCacheReader;
 class UiButton;
@@ -34,3 +36,5 @@ private:
 
 	const std::shared_ptr<IGameFlowController> gameFlowController;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "game/ui/controllers/IViewController.h"
 
+namespace critters {
+
 class UiButton;
 
 // The boss button, as tutorials use it.
@@ -12,3 +14,5 @@ public:
 	virtual void BlockBossButton() = 0;
 	virtual void UnlockBossButton() = 0;
 };
+
+} // namespace critters

@@ -9,6 +9,8 @@
 #include "game/ui/effects/ShinyMotionController.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 namespace {
 
 constexpr Vector3 PopStrength{0.35f, 0.35f, 0.35f};
@@ -51,3 +53,5 @@ void BaseGameplayButtonView::StopCalling() {
 void BaseGameplayButtonView::SetVisible(bool visible) { object().SetActive(visible); }
 
 Vector3 BaseGameplayButtonView::iconPosition() const { return icon->object().transform().worldPosition(); }
+
+} // namespace critters

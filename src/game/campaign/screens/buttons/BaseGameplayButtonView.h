@@ -4,8 +4,13 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 
+namespace velmora {
 class Image;
 class Object;
+} // namespace velmora
+
+namespace critters {
+
 class ShinyMotionController;
 class UiButton;
 
@@ -41,3 +46,5 @@ class FeaturesUnlockButtonView final : public BaseGameplayButtonView {};
 class HomeOfferButtonView final : public BaseGameplayButtonView {};
 class QuestsButtonView final : public BaseGameplayButtonView {};
 class StageLeaderboardButtonView final : public BaseGameplayButtonView {};
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/ui/rewards/UIPositionProviders.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 // Base of the buttons beside the battle. Derived classes decide when the button is visible, when it shows a
 // notification, and what a press opens.
 template<class TView>
@@ -27,3 +29,5 @@ private:
 		co_return;
 	}
 };
+
+} // namespace critters

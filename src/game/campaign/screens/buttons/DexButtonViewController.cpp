@@ -5,6 +5,8 @@
 #include "game/features/FeaturesUnlockService.h"
 #include "game/ui/popups/PopupFactory.h"
 
+namespace critters {
+
 DexButtonViewController::DexButtonViewController(ViewControllerContext& context)
 	: BaseGameplayButtonViewController(context) {}
 
@@ -28,3 +30,5 @@ void DexButtonViewController::OnButtonPressed() {
 	const bool openAchievementsTab = !hasCrittersToCollect() && hasAchievementsToCollect();
 	popupFactory.CreateDexPopup(openAchievementsTab, hasCrittersToCollect(), "", false, false, false);
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/campaign/screens/buttons/BaseGameplayButtonView.h"
 #include "game/campaign/screens/buttons/BaseGameplayButtonViewController.h"
 
+namespace critters {
+
 class FeaturesUnlockService;
 class IDexReader;
 
@@ -21,3 +23,5 @@ private:
 	IDexReader& dexCache = Inject();
 	FeaturesUnlockService& featuresUnlockService = Inject();
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/features/FeaturesUnlockService.h"
 #include "game/ui/popups/PopupFactory.h"
 
+namespace critters {
+
 FeaturesUnlockButtonViewController::FeaturesUnlockButtonViewController(ViewControllerContext& context)
 	: BaseGameplayButtonViewController(context) {}
 
@@ -33,3 +35,5 @@ void FeaturesUnlockButtonViewController::UpdateButtonVisibility() {
 }
 
 void FeaturesUnlockButtonViewController::OnButtonPressed() { popupFactory.CreateFeaturesUnlockPreview(); }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/campaign/screens/buttons/BaseGameplayButtonViewController.h"
 #include "game/features/FeatureUnlockInformation.h"
 
+namespace critters {
+
 class FeaturesUnlockService;
 
 // Opens the preview of upcoming features. It shows a notification while a feature's reward can be collected, and
@@ -20,3 +22,5 @@ private:
 
 	FeaturesUnlockService& featuresUnlockService = Inject();
 };
+
+} // namespace critters

@@ -11,6 +11,8 @@
 #include "game/store/StoreProductInstanceV2.h"
 #include "game/ui/popups/PopupFactory.h"
 
+namespace critters {
+
 HomeOfferButtonViewController::HomeOfferButtonViewController(ViewControllerContext& context)
 	: BaseGameplayButtonViewController(context) {}
 
@@ -42,3 +44,5 @@ void HomeOfferButtonViewController::OnPurchase(const std::shared_ptr<StoreProduc
 }
 
 void HomeOfferButtonViewController::OnButtonPressed() { popupFactory.CreateOfferPopup(currentOfferProductInstance); }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/campaign/screens/buttons/BaseGameplayButtonView.h"
 #include "game/campaign/screens/buttons/BaseGameplayButtonViewController.h"
 
+namespace critters {
+
 class IPlayerCacheReader;
 class IStoreReader;
 class IUIStateReader;
@@ -26,3 +28,5 @@ private:
 	IUIStateReader& uiStateCache = Inject();
 	std::shared_ptr<StoreProductInstanceV2> currentOfferProductInstance;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/quests/IQuestsReader.h"
 #include "game/ui/popups/PopupFactory.h"
 
+namespace critters {
+
 QuestsButtonViewController::QuestsButtonViewController(ViewControllerContext& context)
 	: BaseGameplayButtonViewController(context) {}
 
@@ -16,3 +18,5 @@ void QuestsButtonViewController::BindState() {
 }
 
 void QuestsButtonViewController::OnButtonPressed() { popupFactory.CreateQuests(); }
+
+} // namespace critters

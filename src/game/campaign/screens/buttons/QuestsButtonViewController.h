@@ -3,6 +3,8 @@
 #include "game/campaign/screens/buttons/BaseGameplayButtonView.h"
 #include "game/campaign/screens/buttons/BaseGameplayButtonViewController.h"
 
+namespace critters {
+
 class FeaturesUnlockService;
 class IQuestsReader;
 
@@ -18,3 +20,5 @@ private:
 	IQuestsReader& questsCache = Inject();
 	FeaturesUnlockService& featuresUnlockService = Inject();
 };
+
+} // namespace critters

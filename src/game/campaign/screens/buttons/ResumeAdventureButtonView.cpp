@@ -7,6 +7,8 @@
 #include "game/shell/menu/StageName.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 void ResumeAdventureButtonView::List(Members& m) { m("button", button)("areaNameText", areaNameText); }
 
 void ResumeAdventureButtonView::OnCreated() { object().SetActive(false); }
@@ -14,3 +16,5 @@ void ResumeAdventureButtonView::OnCreated() { object().SetActive(false); }
 void ResumeAdventureButtonView::SetStage(const std::string& areaNameKey, std::int32_t levelIndex) {
 	areaNameText->SetText(StageName(areaNameKey, levelIndex));
 }
+
+} // namespace critters

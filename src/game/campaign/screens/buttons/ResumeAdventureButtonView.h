@@ -2,7 +2,12 @@
 
 #include "engine/scene/Component.h"
 
+namespace velmora {
 class Label;
+}
+
+namespace critters {
+
 class UiButton;
 
 // A button that leads to a stage and shows its name. Hidden at first.
@@ -16,3 +21,5 @@ public:
 	void List(Members& m) override;
 	void OnCreated() override;
 };
+
+} // namespace critters

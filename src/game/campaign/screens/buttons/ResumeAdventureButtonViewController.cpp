@@ -7,6 +7,8 @@
 #include "game/player/IPlayerCacheReader.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 ResumeAdventureButtonViewController::ResumeAdventureButtonViewController(ViewControllerContext& context)
 	: ViewController(context) {}
 
@@ -28,3 +30,5 @@ void ResumeAdventureButtonViewController::OnButtonPressed() {
 	if (std::exchange(pressed, true)) return;
 	gameplayService.SelectStage(playerCache.highestAchievedStage(), disposeToken()).Forget();
 }
+
+} // namespace critters

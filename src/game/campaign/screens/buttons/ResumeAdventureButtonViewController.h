@@ -5,6 +5,8 @@
 #include "game/campaign/screens/buttons/ResumeAdventureButtonView.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 class AreasManager;
 class GameplayService;
 class IPlayerCacheReader;
@@ -30,3 +32,5 @@ private:
 	const AreasManager& areasManager = Inject();
 	bool pressed = false; // since the last battle setup
 };
+
+} // namespace critters

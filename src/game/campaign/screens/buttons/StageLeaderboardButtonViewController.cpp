@@ -4,6 +4,8 @@
 #include "game/player/IPlayerCacheReader.h"
 #include "game/ui/popups/PopupFactory.h"
 
+namespace critters {
+
 StageLeaderboardButtonViewController::StageLeaderboardButtonViewController(ViewControllerContext& context)
 	: BaseGameplayButtonViewController(context) {}
 
@@ -13,3 +15,5 @@ void StageLeaderboardButtonViewController::BindState() {
 }
 
 void StageLeaderboardButtonViewController::OnButtonPressed() { popupFactory.CreateStageLeaderboardPopup(); }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/campaign/screens/buttons/BaseGameplayButtonView.h"
 #include "game/campaign/screens/buttons/BaseGameplayButtonViewController.h"
 
+namespace critters {
+
 class IPlayerCacheReader;
 
 // Opens the stage leaderboard. Shown only if the player belongs to one of its servers.
@@ -16,3 +18,5 @@ private:
 
 	IPlayerCacheReader& playerCache = Inject();
 };
+
+} // namespace critters

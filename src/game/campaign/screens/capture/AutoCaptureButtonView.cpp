@@ -11,7 +11,7 @@
 #include "game/ui/wallet/WalletCell.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 namespace {
 
@@ -69,3 +69,5 @@ void AutoCaptureButtonView::ShowTooltip(std::string_view message) {
 						  .AppendPause(TooltipHoldTime)
 						  .Append(FadeTo(*tooltipGroup, 0, TooltipFadeTime).SetEasing(Easing::InOutSine));
 }
+
+} // namespace critters

@@ -4,9 +4,14 @@
 #include "game/events/Signal.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace velmora {
 class Group;
 class Label;
 class Object;
+} // namespace velmora
+
+namespace critters {
+
 class WalletCell;
 
 // The toggle button for automatic captures. It shows the number of taming charms, shakes now and then while it is on,
@@ -38,3 +43,5 @@ private:
 	Tween tooltipSequence;
 	Tween shakeSequence;
 };
+
+} // namespace critters

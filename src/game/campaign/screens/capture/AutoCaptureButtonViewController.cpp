@@ -18,7 +18,7 @@
 #include "game/wallet/ItemType.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 namespace {
 
@@ -67,3 +67,5 @@ void AutoCaptureButtonViewController::ToggleAutoCapture(bool state) {
 Vector3 AutoCaptureButtonViewController::GetButtonUIPosition() const {
 	return view ? view->object().transform().worldPosition() : Vector3();
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/ui/controllers/ViewController.h"
 #include "game/ui/rewards/UIPositionProviders.h"
 
+namespace critters {
+
 class AreasManager;
 class Economy;
 class FeaturesUnlockService;
@@ -41,3 +43,5 @@ private:
 	const AreasManager& areasManager = Inject();
 	FeaturesUnlockService& featuresUnlockService = Inject();
 };
+
+} // namespace critters

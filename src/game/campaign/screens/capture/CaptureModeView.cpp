@@ -10,6 +10,8 @@
 #include "game/rules/UIButtonStyle.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 void CaptureModeView::List(Members& m) {
 	m("root", root)("battleTimerRoot", battleTimerRoot)("captureOptionsRoot", captureOptionsRoot);
 	m("timerText", timerText)("timerSliderFill", timerSliderFill);
@@ -68,3 +70,5 @@ void CaptureModeView::ShowTimeLeft() {
 	else
 		timerSliderFill->SetFillAmount(static_cast<float>(secondsLeft / captureSeconds));
 }
+
+} // namespace critters

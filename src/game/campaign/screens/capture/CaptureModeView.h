@@ -4,9 +4,14 @@
 #include "engine/scene/Component.h"
 #include "game/events/Signal.h"
 
+namespace velmora {
 class Image;
 class Label;
 class Object;
+} // namespace velmora
+
+namespace critters {
+
 class UiButton;
 
 // The controls of a capture: first the time left to defeat the wild critter, then the choice to capture or skip it,
@@ -45,3 +50,5 @@ private:
 	bool inCaptureMode = false;
 	bool battling = false;
 };
+
+} // namespace critters

@@ -12,6 +12,8 @@
 #include "game/wallet/IWalletReader.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 CaptureModeViewController::CaptureModeViewController(
 	std::shared_ptr<IGameFlowController> gameFlowController, ViewControllerContext& context)
 	: ViewController(context), gameFlowController(std::move(gameFlowController)) {}
@@ -78,3 +80,5 @@ void CaptureModeViewController::SkipCapture() {
 	OnExitCaptureMode();
 	gameFlowController->SkipCapture();
 }
+
+} // namespace critters

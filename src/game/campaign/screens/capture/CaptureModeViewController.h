@@ -4,6 +4,8 @@
 #include "game/campaign/screens/capture/CaptureModeView.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 class Economy;
 class GameplayService;
 class IBrokerReader;
@@ -40,3 +42,5 @@ private:
 	const std::shared_ptr<IGameFlowController> gameFlowController;
 	bool inCaptureMode = false; // true while the player can choose
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "engine/motion/Motions.h"
 #include "game/campaign/screens/defeat/DefeatOptionButton.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double PauseTime = 1; // seconds
@@ -43,3 +45,5 @@ void ContextualDefeatPopupView::Present() {
 	}
 	presentationSequence = sequence;
 }
+
+} // namespace critters

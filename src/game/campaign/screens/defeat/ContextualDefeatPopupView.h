@@ -8,6 +8,8 @@
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 // First shows only that the battle is lost; then the panel grows to show the suggestions.
 class ContextualDefeatPopupView final : public BaseAnimatedPopupView {
 public:
@@ -27,3 +29,5 @@ private:
 	Ref<Object> optionsContainer;
 	Tween presentationSequence;
 };
+
+} // namespace critters

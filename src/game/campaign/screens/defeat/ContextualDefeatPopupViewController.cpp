@@ -6,6 +6,8 @@
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "game/ui/popups/PopupFactory.h"
 
+namespace critters {
+
 Task<> ContextualDefeatPopupViewController::OnLoadComplete(CancellationToken) {
 	disposables.Add(view->onOkay().Bind(this, &ContextualDefeatPopupViewController::Close));
 	EvaluateImprovementOpportunities();
@@ -41,3 +43,5 @@ void ContextualDefeatPopupViewController::AddOption(
 		onSelected();
 	}));
 }
+
+} // namespace critters

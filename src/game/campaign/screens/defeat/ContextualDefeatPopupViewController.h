@@ -8,10 +8,13 @@
 #include "game/ui/popups/AnimatedPopupViewController.h"
 #include "game/wallet/IWalletReader.h"
 
+namespace critters {
+
 // After a lost campaign battle, suggests how to improve the party. Selecting a suggestion closes the popup and guides
 // the player to the right screen.
 class ContextualDefeatPopupViewController final : public AnimatedPopupViewController<ContextualDefeatPopupView> {
 public:
+	NAMED(ContextualDefeatPopupViewController);
 	ContextualDefeatPopupViewController(std::shared_ptr<DefeatGuidance> guidance, ViewControllerContext& context)
 		: AnimatedPopupViewController(context), guidance(std::move(guidance)) {}
 
@@ -27,3 +30,5 @@ private:
 	const std::shared_ptr<DefeatGuidance> guidance;
 	bool hasChosen = false;
 };
+
+} // namespace critters

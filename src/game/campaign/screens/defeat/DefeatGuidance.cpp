@@ -11,6 +11,8 @@
 #include "game/ui/popups/stack/PopupStackViewController.h"
 #include "game/ui/widgets/InputBlock.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double StepDelay = 0.25; // seconds
@@ -75,3 +77,5 @@ Task<std::shared_ptr<RosterPopupViewController>> DefeatGuidance::WaitForRoster()
 	}
 	co_return nullptr;
 }
+
+} // namespace critters

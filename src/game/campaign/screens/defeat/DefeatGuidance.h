@@ -11,6 +11,8 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/widgets/IClickable.h"
 
+namespace critters {
+
 // Guides the player with the tutorial's pointing hand to the screen where a suggestion can be followed. It continues
 // after the defeat popup has closed, and ends with the campaign screen.
 class DefeatGuidance final : public Owned {
@@ -57,3 +59,5 @@ private:
 	const Screens screens;
 	PopupFactory& popupFactory;
 };
+
+} // namespace critters

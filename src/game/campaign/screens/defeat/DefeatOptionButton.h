@@ -9,12 +9,14 @@
 #include "game/ui/widgets/UiButton.h"
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 // One suggestion after a defeat, as a button with an icon.
 class DefeatOptionButton final : public Component {
 public:
 	void Setup(const std::string& descriptionKey, std::shared_ptr<IAsyncSpriteProvider> icon,
 		std::function<void()> selectionCallback) {
-		Velmora::Localizer::ApplyLocalization(descriptionText, descriptionKey);
+		Localizer::ApplyLocalization(descriptionText, descriptionKey);
 		button->AddListener(std::move(selectionCallback));
 		iconImage->SetProvider(std::move(icon));
 	}
@@ -26,3 +28,5 @@ private:
 	Ref<Label> descriptionText;
 	Ref<AsyncImage> iconImage;
 };
+
+} // namespace critters

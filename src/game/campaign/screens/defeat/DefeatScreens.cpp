@@ -11,6 +11,8 @@
 #include "game/ui/controllers/ICharacterSelectionHandler.h"
 #include "game/ui/popups/PopupFactory.h"
 
+namespace critters {
+
 void RegisterDefeatScreens() {
 	ComponentTypes::Add<ContextualDefeatPopupView>("ContextualDefeatPopupView");
 	ComponentTypes::Add<DefeatOptionButton>("DefeatOptionButton");
@@ -28,3 +30,5 @@ PopupFactory::Popup PopupFactory::CreateContextualDefeatPopup(std::shared_ptr<Me
 	return PushOrEnqueue<ContextualDefeatPopupViewController>(
 		true, DefaultPresentationArgs, Make<DefeatGuidance>(screens, *this));
 }
+
+} // namespace critters

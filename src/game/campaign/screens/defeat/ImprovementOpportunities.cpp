@@ -4,6 +4,8 @@
 #include "game/roster/IPartyProvider.h"
 #include "game/rules/Defines.h"
 
+namespace critters {
+
 namespace {
 
 using Target = ImprovementOpportunities::Target;
@@ -70,3 +72,5 @@ ImprovementOpportunities ImprovementOpportunities::Find(
 		[](EquipmentType, const EquipmentHandler* piece) { return piece && piece->equipmentInstance()->level() == 0; });
 	return found;
 }
+
+} // namespace critters

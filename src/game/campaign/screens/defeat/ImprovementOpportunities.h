@@ -6,6 +6,8 @@
 #include "game/roster/IRosterReader.h"
 #include "game/wallet/IWalletReader.h"
 
+namespace critters {
+
 // A party member that can be improved. For equipment it includes the slot.
 struct ImprovementTarget {
 	std::int32_t partyIndex = 0;
@@ -26,3 +28,5 @@ struct ImprovementOpportunities {
 	static ImprovementOpportunities Find(
 		IRosterReader& roster, const IWalletReader& wallet, const IEquipmentsReader& inventory);
 };
+
+} // namespace critters

@@ -5,12 +5,14 @@
 #include "game/ui/widgets/UiButton.h"
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 // A short text that tells that the battle is lost and what to do next.
 class PartyDefeatedPopupView final : public BaseAnimatedPopupView {
 public:
 	// The text for players who know dungeons mentions more ways to improve.
 	void Setup(bool knowsDungeons) {
-		Velmora::Localizer::ApplyLocalization(text, knowsDungeons ? "defeat_text_new" : "defeat_text");
+		Localizer::ApplyLocalization(text, knowsDungeons ? "defeat_text_new" : "defeat_text");
 	}
 	IEventBinder<>& onCloseButtonPressed() { return closeButton->clicked(); }
 
@@ -23,3 +25,5 @@ private:
 	Ref<UiButton> closeButton;
 	Ref<Label> text;
 };
+
+} // namespace critters

@@ -6,9 +6,12 @@
 #include "game/tutorials/ITutorialReader.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
+namespace critters {
+
 // The simple popup after a lost campaign battle. Used when suggestions are disabled.
 class PartyDefeatedPopupViewController final : public AnimatedPopupViewController<PartyDefeatedPopupView> {
 public:
+	NAMED(PartyDefeatedPopupViewController);
 	explicit PartyDefeatedPopupViewController(ViewControllerContext& context) : AnimatedPopupViewController(context) {}
 
 private:
@@ -20,3 +23,5 @@ private:
 
 	ITutorialReader& tutorialReader = Inject();
 };
+
+} // namespace critters

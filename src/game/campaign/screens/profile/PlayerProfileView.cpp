@@ -6,8 +6,12 @@
 #include "game/ui/cells/SimpleImageCell.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 void PlayerProfileView::List(Members& m) {
 	m("profileButton", profileButton)("avatarImageCell", avatarImageCell)("playerNameText", playerNameText);
 }
 
 void PlayerProfileView::SetName(std::string_view playerName) { playerNameText->SetText(playerName); }
+
+} // namespace critters

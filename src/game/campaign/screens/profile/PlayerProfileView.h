@@ -2,7 +2,12 @@
 
 #include "engine/scene/Component.h"
 
+namespace velmora {
 class Label;
+}
+
+namespace critters {
+
 class SimpleImageCell;
 class UiButton;
 
@@ -17,3 +22,5 @@ public:
 
 	void List(Members& m) override;
 };
+
+} // namespace critters

@@ -9,6 +9,8 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 PlayerProfileViewController::PlayerProfileViewController(ViewControllerContext& context) : ViewController(context) {}
 
 Task<> PlayerProfileViewController::OnLoadComplete(CancellationToken) {
@@ -27,3 +29,5 @@ void PlayerProfileViewController::Refresh() {
 		&profile, characterRepository, &iconCacheProvider());
 	view->avatarImageCell->Setup(avatar.sprite, avatar.frameColor, avatar.innerFrameColor, avatar.found);
 }
+
+} // namespace critters

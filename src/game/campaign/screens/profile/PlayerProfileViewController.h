@@ -3,6 +3,8 @@
 #include "game/campaign/screens/profile/PlayerProfileView.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 class CharacterRepository;
 class IPlayerProfileReader;
 
@@ -20,3 +22,5 @@ private:
 	IPlayerProfileReader& playerProfileCache = Inject();
 	const CharacterRepository& characterRepository = Inject();
 };
+
+} // namespace critters

@@ -8,7 +8,7 @@
 #include "game/shell/menu/StageName.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 void AreaInformationView::List(Members& m) {
 	m("areaNameText", areaNameText)("difficultyNameText", difficultyNameText).Optional("equipmentCard", equipmentCard);
@@ -23,3 +23,5 @@ void AreaInformationView::UpdateDifficulty(const std::string& difficultyNameKey,
 	Localizer::ApplyLocalization(difficultyNameText, difficultyNameKey);
 	difficultyNameText->object().SetActive(show);
 }
+
+} // namespace critters

@@ -2,8 +2,13 @@
 
 #include "engine/scene/Component.h"
 
-class EquipmentCard;
+namespace velmora {
 class Label;
+}
+
+namespace critters {
+
+class EquipmentCard;
 
 // A label with the name and difficulty of a stage, and the equipment that it drops.
 class AreaInformationView final : public Component {
@@ -17,3 +22,5 @@ public:
 
 	void List(Members& m) override;
 };
+
+} // namespace critters

@@ -13,6 +13,8 @@
 #include "game/player/IPlayerCacheReader.h"
 #include "game/ui/controllers/IconCacheProvider.h"
 
+namespace critters {
+
 AreaInformationViewController::AreaInformationViewController(ViewControllerContext& context)
 	: ViewController(context) {}
 
@@ -41,3 +43,5 @@ void AreaInformationViewController::UpdateEquipmentInfo(const AreaIndex& stage) 
 	view->equipmentCard->Setup(
 		iconCacheProvider().GetEquipmentIcon(set, type), iconCacheProvider().GetSetIcon(set), setColor, setColor);
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/campaign/screens/progress/AreaInformationView.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 class AreasManager;
 class DifficultyManager;
 class EquipmentInfoManager;
@@ -26,3 +28,5 @@ private:
 	const AreasManager& areasManager = Inject();
 	const DifficultyManager& difficultyManager = Inject();
 };
+
+} // namespace critters

@@ -11,6 +11,8 @@
 #include "game/icons/IAsyncSpriteProvider.h"
 #include "game/ui/widgets/AsyncImage.h"
 
+namespace critters {
+
 namespace {
 
 constexpr float FullProgress = StageProgress::Full;
@@ -82,3 +84,5 @@ float AreaProgressView::MarkerPosition(float progress) const {
 	return std::lerp(startPositionReference->transform().position().x, endPositionReference->transform().position().x,
 		std::clamp(progress / FullProgress, 0.0f, 1.0f));
 }
+
+} // namespace critters

@@ -6,11 +6,16 @@
 #include "engine/tasks/Task.h"
 #include "game/campaign/AreaIndex.h"
 
-class AsyncImage;
-class IAsyncSpriteProvider;
+namespace velmora {
 class Image;
 class Object;
 class Slider;
+} // namespace velmora
+
+namespace critters {
+
+class AsyncImage;
+class IAsyncSpriteProvider;
 
 // A progress bar from 0 to 100 that leads to the boss. The party leader's picture walks along it.
 class AreaProgressView : public Component {
@@ -44,3 +49,5 @@ private:
 
 // The same bar, for AutoBossDefaultGameFlowController.
 class AutoBossAreaProgressView final : public AreaProgressView {};
+
+} // namespace critters

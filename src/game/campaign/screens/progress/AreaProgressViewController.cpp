@@ -4,6 +4,8 @@
 #include "game/player/IPlayerCacheReader.h"
 #include "game/roster/IRosterReader.h"
 
+namespace critters {
+
 AreaProgressViewController::AreaProgressViewController(ViewControllerContext& context) : ViewController(context) {}
 
 Task<> AreaProgressViewController::OnLoadComplete(CancellationToken) {
@@ -48,3 +50,5 @@ void AreaProgressViewController::OnProgressChange(std::int32_t progress) {
 	const AreaIndex stage = isBossBeaten ? AreaIndex(currentStage).Next() : currentStage;
 	view->SetProgress(progress, stage, disposeToken()).Forget();
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/campaign/screens/progress/AreaProgressView.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 class IPlayerCacheReader;
 class IRosterReader;
 
@@ -31,3 +33,5 @@ private:
 	IGameplayReader& gameplayCache = Inject();
 	IRosterReader& rosterCache = Inject();
 };
+
+} // namespace critters

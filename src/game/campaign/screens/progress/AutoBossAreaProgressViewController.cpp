@@ -3,6 +3,8 @@
 #include "engine/tasks/Waits.h"
 #include "game/campaign/StageProgress.h"
 
+namespace critters {
+
 namespace {
 constexpr double LingerTime = 1.2;
 }
@@ -14,3 +16,5 @@ Task<> AutoBossAreaProgressViewController::Advance(std::int32_t progress) {
 	co_await Delay(LingerTime, disposeToken());
 	view->Hide();
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/ReferenceDescriptor.h"
 
+namespace critters {
+
 void FarmPip::List(Members& m) { m("ongoingPip", ongoingPip)("completePip", completePip)("completeBar", completeBar); }
 
 void FarmPip::SetState(State state) {
@@ -11,3 +13,5 @@ void FarmPip::SetState(State state) {
 	completePip->SetActive(state == State::Complete);
 	completeBar->SetActive(state == State::Complete);
 }
+
+} // namespace critters

@@ -2,7 +2,11 @@
 
 #include "engine/scene/Component.h"
 
+namespace velmora {
 class Object;
+}
+
+namespace critters {
 
 // The mark of one wave in a FarmProgressView.
 class FarmPip final : public Component {
@@ -17,3 +21,5 @@ public:
 
 	void List(Members& m) override;
 };
+
+} // namespace critters

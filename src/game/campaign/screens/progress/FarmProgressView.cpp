@@ -5,6 +5,8 @@
 #include "engine/scene/ReferenceDescriptor.h"
 #include "game/campaign/screens/progress/FarmPip.h"
 
+namespace critters {
+
 void FarmProgressView::List(Members& m) {
 	m("pipTemplate", pipTemplate).Optional("chestTemplate", chestTemplate)("parent", parent);
 }
@@ -26,3 +28,5 @@ void FarmProgressView::SetStep(std::int32_t step) {
 		++i;
 	}
 }
+
+} // namespace critters

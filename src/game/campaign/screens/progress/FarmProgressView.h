@@ -3,8 +3,13 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/TemplateRef.h"
 
-class FarmPip;
+namespace velmora {
 class Object;
+}
+
+namespace critters {
+
+class FarmPip;
 
 // Shows a series of waves with a mark for each, and a chest at the end.
 class FarmProgressView final : public Component {
@@ -23,3 +28,5 @@ public:
 private:
 	std::vector<Ref<FarmPip>> pips;
 };
+
+} // namespace critters

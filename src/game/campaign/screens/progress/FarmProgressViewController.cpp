@@ -4,6 +4,8 @@
 #include "game/data/Economy.h"
 #include "game/player/IPlayerCacheReader.h"
 
+namespace critters {
+
 FarmProgressViewController::FarmProgressViewController(
 	Ref<GameStateController> gameStateController, ViewControllerContext& context)
 	: ViewController(context), gameStateController(gameStateController) {}
@@ -70,3 +72,5 @@ void FarmProgressViewController::OnGameRestarted() {
 	currentWave = 0;
 	OnStageChanged(playerCache.currentStage());
 }
+
+} // namespace critters

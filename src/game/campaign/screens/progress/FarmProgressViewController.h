@@ -5,6 +5,8 @@
 #include "game/campaign/screens/progress/FarmProgressView.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 class Economy;
 class GameStateController;
 class IPlayerCacheReader;
@@ -36,3 +38,5 @@ private:
 	std::int32_t currentWave = 0; // victories in a row
 	AreaIndex currentStage; // the stage that currentWave belongs to
 };
+
+} // namespace critters

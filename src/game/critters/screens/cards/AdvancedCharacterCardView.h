@@ -3,6 +3,8 @@
 #include "engine/ui/Slider.h"
 #include "game/critters/screens/cards/CharacterCardView.h"
 
+namespace critters {
+
 // A critter card with bars for health and experience. Their values are 0 to 1.
 class AdvancedCharacterCardView final : public CharacterCardView {
 public:
@@ -14,3 +16,5 @@ public:
 		m("hpBar", hpBar)("xpBar", xpBar);
 	}
 };
+
+} // namespace critters

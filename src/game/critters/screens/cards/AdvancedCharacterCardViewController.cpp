@@ -3,6 +3,8 @@
 #include "engine/math/Share.h"
 #include "game/critters/NewCharacterHandler.h"
 
+namespace critters {
+
 void AdvancedCharacterCardViewController::SetCharacter(Critter critter) {
 	CharacterCardViewController::SetCharacter(critter);
 	SetLayout(CardLayout::BasicWithGender);
@@ -18,3 +20,5 @@ void AdvancedCharacterCardViewController::ShowBars() {
 	const bool isAtMaxLevel = critter.level() >= critter.maxLevel();
 	advancedView->xpBar->SetValue(isAtMaxLevel ? 1 : Share(critter.currentXp().value(), critter.maxXp().value()));
 }
+
+} // namespace critters

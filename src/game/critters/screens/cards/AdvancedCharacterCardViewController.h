@@ -3,6 +3,8 @@
 #include "game/critters/screens/cards/AdvancedCharacterCardView.h"
 #include "game/critters/screens/cards/CharacterCardViewController.h"
 
+namespace critters {
+
 // A critter card with bars that follow the critter's health and experience. The view belongs to the creator.
 class AdvancedCharacterCardViewController final : public CharacterCardViewController {
 public:
@@ -16,3 +18,5 @@ private:
 
 	const Ref<AdvancedCharacterCardView> advancedView;
 };
+
+} // namespace critters

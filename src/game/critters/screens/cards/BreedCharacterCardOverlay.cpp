@@ -7,6 +7,8 @@
 #include "engine/text/Label.h"
 #include "game/critters/NewCharacterHandler.h"
 
+namespace critters {
+
 void BreedCharacterCardOverlay::List(Members& m) {
 	m("breedingOverlay", breedingOverlay)("breedingText", breedingText);
 }
@@ -29,3 +31,5 @@ void BreedCharacterCardOverlay::Draw() {
 	breedingText->object().SetActive(isResting);
 	if (isResting) breedingText->SetText(Format("{0:mm\\:ss}", breedingTimeRemaining));
 }
+
+} // namespace critters

@@ -4,8 +4,13 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
 
+namespace velmora {
 class Image;
 class Label;
+} // namespace velmora
+
+namespace critters {
+
 class NewCharacterHandler;
 
 // Darkens the card of a critter that has bred recently, and shows a countdown until it can breed again.
@@ -24,3 +29,5 @@ private:
 	TimeSpan breedingTimeRemaining;
 	TimeSpan totalBreedingTime;
 };
+
+} // namespace critters

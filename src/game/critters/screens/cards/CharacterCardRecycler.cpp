@@ -3,6 +3,8 @@
 #include "game/ui/controllers/ViewControllerFactory.h"
 #include "game/ui/lists/VirtualGridCellContainer.h"
 
+namespace critters {
+
 CharacterCardRecycler::CharacterCardRecycler(ViewControllerFactory& factory)
 	: makeCard([&factory] { return factory.CreateCharacterCard(); }) {}
 
@@ -50,3 +52,5 @@ void CharacterCardRecycler::Dispose() {
 	idle.clear();
 	disposables.Dispose();
 }
+
+} // namespace critters

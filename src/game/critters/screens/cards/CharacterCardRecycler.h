@@ -4,6 +4,8 @@
 
 #include <map>
 
+namespace critters {
+
 class VirtualGridCellContainer;
 
 // Recycles critter cards in a virtual grid: a card that scrolls out of view is reused for the next critter. The grid's
@@ -37,3 +39,5 @@ private:
 	std::vector<std::shared_ptr<Card>> idle;
 	Disposables disposables;
 };
+
+} // namespace critters

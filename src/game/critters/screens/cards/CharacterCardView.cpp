@@ -11,6 +11,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 void CharacterCardView::List(Members& m) {
 	m("characterImage", characterImage)("cardInside", cardInside)("cardFrame", cardFrame);
 	m("portraitLights", portraitLights)("cardSelectionFrame", cardSelectionFrame)("cardLevel", cardLevel);
@@ -146,3 +148,5 @@ void CharacterCardView::Click() {
 	PlayUISoundEvent::Trigger(UiSound::Click);
 	clicked.Set(characterHandler_);
 }
+
+} // namespace critters

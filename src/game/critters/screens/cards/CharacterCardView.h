@@ -11,9 +11,14 @@
 #include "game/rules/Rarity.h"
 #include "game/ui/widgets/IClickable.h"
 
+namespace velmora {
+class Label;
+}
+
+namespace critters {
+
 class AsyncImage;
 class BreedCharacterCardOverlay;
-class Label;
 class LongPressEventTrigger;
 class NewCharacterHandler;
 
@@ -114,3 +119,5 @@ private:
 	BindableEvent<Critter> clicked{true};
 	BindableEvent<> tapped;
 };
+
+} // namespace critters

@@ -7,6 +7,8 @@
 #include "game/data/Economy.h"
 #include "game/ui/popups/PopupFactory.h"
 
+namespace critters {
+
 CharacterCardViewController::CharacterCardViewController(Ref<CharacterCardView> view, ViewControllerContext& context)
 	: ViewController(context, view), viewPool(view ? nullptr : resolver.Get<CharacterCardViewPool>()) {
 	disposables.AddPart(characterDisposables);
@@ -90,3 +92,5 @@ void CharacterCardViewController::DisposeView() {
 	card->SetLocked(false);
 	if (viewPool) viewPool->Release(*card);
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/critters/screens/cards/CharacterCardView.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 class CharacterCardViewPool;
 class ICharacterInstance;
 
@@ -64,3 +66,5 @@ private:
 	bool viewClickBound = false;
 	BindableEvent<> selected;
 };
+
+} // namespace critters

@@ -6,6 +6,8 @@
 #include "engine/ui/Rectangle.h"
 #include "game/critters/screens/cards/CharacterCardView.h"
 
+namespace critters {
+
 namespace {
 constexpr int MaximumSize = 10000;
 }
@@ -44,3 +46,5 @@ void CharacterCardViewPool::Dispose() {
 	disposed = true;
 	viewPool->Dispose();
 }
+
+} // namespace critters

@@ -5,8 +5,13 @@
 
 #include <cstdint>
 
-class CharacterCardView;
+namespace velmora {
 class Template;
+}
+
+namespace critters {
+
+class CharacterCardView;
 
 // An object pool for the views of critter cards, since grids show hundreds of them. Views are created on demand and
 // destroyed with the pool.
@@ -27,3 +32,5 @@ private:
 	std::uint16_t count = 0;
 	bool disposed = false;
 };
+
+} // namespace critters

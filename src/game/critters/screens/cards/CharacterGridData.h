@@ -4,6 +4,8 @@
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/OrderingMode.h"
 
+namespace critters {
+
 // A critter as an entry in a grid, to be sorted by OptimizedCharacterSorter.
 class CharacterGridData : public ISortableCharacterData {
 public:
@@ -41,3 +43,5 @@ inline OrderingMode NextGridOrdering(OrderingMode mode) {
 	default: throw ArgumentException("The ordering mode is out of range");
 	}
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "engine/scene/Object.h"
 #include "engine/ui/Button.h"
 
+namespace critters {
+
 namespace {
 constexpr double FadeTime = 0.2; // seconds
 }
@@ -21,3 +23,5 @@ void CritterSelectionButton::FadeSelection(float alpha) {
 	selection =
 		Sequence().Append(FadeTo(*emptySelectionArrow, 0, FadeTime)).Join(FadeTo(*selectedLayoutRoot, alpha, FadeTime));
 }
+
+} // namespace critters

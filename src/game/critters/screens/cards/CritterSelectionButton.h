@@ -5,8 +5,12 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
 
+namespace velmora {
 class Button;
 class Group;
+} // namespace velmora
+
+namespace critters {
 
 // One of the starter critters to choose from. An arrow is shown until the player selects one.
 class CritterSelectionButton final : public Component {
@@ -28,3 +32,5 @@ private:
 	Ref<Button> button;
 	Tween selection;
 };
+
+} // namespace critters

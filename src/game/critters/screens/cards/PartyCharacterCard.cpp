@@ -11,6 +11,8 @@
 #include "game/events/SkillPerformedEvent.h"
 #include "game/ui/widgets/AsyncImage.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double ShuffleDelay = 1; // seconds
@@ -141,3 +143,5 @@ void PartyCharacterCard::Shuffle(const Critter& critter) {
 	}));
 	shuffle = sequence;
 }
+
+} // namespace critters

@@ -4,9 +4,14 @@
 #include "game/critters/screens/cards/CharacterCardView.h"
 #include "game/ui/widgets/UiButton.h"
 
-class NewSkillHandler;
+namespace velmora {
 class ParticleSystem;
 class Slider;
+} // namespace velmora
+
+namespace critters {
+
+class NewSkillHandler;
 struct SkillPerformedEventArgs;
 
 // One party slot on the battle screen: locked, empty, or with a critter's card, health and experience. It shows the
@@ -83,3 +88,5 @@ private:
 	Vector2 restingPlace; // of both cards, before the animation
 	Tween shuffle;
 };
+
+} // namespace critters

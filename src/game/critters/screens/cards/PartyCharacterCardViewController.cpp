@@ -7,6 +7,8 @@
 #include "game/skills/NewSkillHandler.h"
 #include "game/skills/screens/tooltips/PositionalTargetsView.h"
 
+namespace critters {
+
 PartyCharacterCardViewController::PartyCharacterCardViewController(Ref<PartyCharacterCard> view,
 	std::shared_ptr<CharacterCardViewController> baseCardViewController, ViewControllerContext& context)
 	: ViewController(context, view), baseCardViewController(Own(std::move(baseCardViewController))) {
@@ -61,3 +63,5 @@ void PartyCharacterCardViewController::SetPositionalFrame(bool isTarget, bool is
 	view->positionalFrame->SetTint(color);
 	view->SetPositionalFrameOutline(isSelected ? Color::White : color);
 }
+
+} // namespace critters

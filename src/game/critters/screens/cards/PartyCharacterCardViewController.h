@@ -3,6 +3,8 @@
 #include "game/critters/screens/cards/PartyCharacterCard.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 class CharacterCardViewController;
 struct SkillPerformed;
 
@@ -35,3 +37,5 @@ private:
 	Disposables characterDisposables;
 	Critter character_;
 };
+
+} // namespace critters

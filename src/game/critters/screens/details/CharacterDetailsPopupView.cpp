@@ -6,6 +6,8 @@
 #include "game/critters/screens/stats/FirstLevelStats.h"
 #include "game/ui/widgets/AsyncImage.h"
 
+namespace critters {
+
 void CharacterDetailsPopupView::List(Members& m) {
 	DetailsPopupView::List(m);
 	m("characterImage", characterImage)("backgroundImage", backgroundImage)("information", information);
@@ -25,3 +27,5 @@ void CharacterDetailsPopupView::Setup(const std::shared_ptr<NewCharacterHandler>
 	atkLevelValueLabel->SetText(std::to_string(stats.attack));
 	defLevelValueLabel->SetText(std::to_string(stats.defense));
 }
+
+} // namespace critters

@@ -2,10 +2,15 @@
 
 #include "game/ui/popups/DetailsPopupView.h"
 
+namespace velmora {
+class Label;
+}
+
+namespace critters {
+
 class AsyncImage;
 class CharacterInformationView;
 class IAsyncSpriteProvider;
-class Label;
 class NewCharacterHandler;
 struct FirstLevelStats;
 
@@ -27,3 +32,5 @@ private:
 	Ref<Label> atkLevelValueLabel;
 	Ref<Label> defLevelValueLabel;
 };
+
+} // namespace critters

@@ -11,6 +11,8 @@
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
 
+namespace critters {
+
 std::shared_ptr<CharacterDetailsPopupViewController> CharacterDetailsPopupViewController::ForReward(
 	ViewControllerFactory& factory, const Reward& reward, RewardSource source) {
 	const auto popup = factory.Create<CharacterDetailsPopupViewController>(std::shared_ptr<ICharacterInstance>());
@@ -31,3 +33,5 @@ std::shared_ptr<IAsyncSpriteProvider> CharacterDetailsPopupViewController::Backg
 	const auto area = resolver.Reference<IDexReader>().GetCharacterFoundArea(critter.id());
 	return area ? iconCacheProvider().GetIcon(area->dexBackgroundSpriteAdress) : nullptr;
 }
+
+} // namespace critters

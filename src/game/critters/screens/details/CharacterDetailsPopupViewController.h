@@ -4,6 +4,8 @@
 #include "game/rules/RewardSource.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
+namespace critters {
+
 class ICharacterInstance;
 class Reward;
 
@@ -11,6 +13,7 @@ class Reward;
 // first level of its rank, without equipment.
 class CharacterDetailsPopupViewController final : public AnimatedPopupViewController<CharacterDetailsPopupView> {
 public:
+	NAMED(CharacterDetailsPopupViewController);
 	CharacterDetailsPopupViewController(
 		std::shared_ptr<ICharacterInstance> savedCritter, ViewControllerContext& context)
 		: AnimatedPopupViewController(context), savedCritter(std::move(savedCritter)) {}
@@ -24,3 +27,5 @@ private:
 
 	std::shared_ptr<ICharacterInstance> savedCritter;
 };
+
+} // namespace critters

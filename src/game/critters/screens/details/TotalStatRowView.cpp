@@ -4,6 +4,8 @@
 #include "engine/text/Label.h"
 #include "game/critters/StatsAggregator.h"
 
+namespace critters {
+
 void TotalStatRowView::List(Members& m) {
 	m("stat", stat)("baseValue", baseValue)("withEquipmentValue", withEquipmentValue);
 	m("withModifiersValue", withModifiersValue)("totalValue", totalValue);
@@ -18,3 +20,5 @@ void TotalStatRowView::Set(const StatsAggregator& aggregator) {
 	withModifiersValue->SetText(addition(aggregator.value() - aggregator.valueWithoutBonus()));
 	totalValue->SetText(std::to_string(initialValue + aggregator.value()) + unit);
 }
+
+} // namespace critters

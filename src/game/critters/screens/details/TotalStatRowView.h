@@ -4,7 +4,12 @@
 #include "engine/scene/Object.h"
 #include "game/critters/CharacterStat.h"
 
+namespace velmora {
 class Label;
+}
+
+namespace critters {
+
 class StatsAggregator;
 
 // One row of the stats table: base value, bonus of the equipment, bonus of skills and sets, and total.
@@ -24,3 +29,5 @@ private:
 	bool isPercentage = false;
 	std::int32_t initialValue = 0; // added to the base and the total
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/details/TotalStatRowView.h"
 
+namespace critters {
+
 void TotalStatsPopupView::List(Members& m) {
 	DetailsPopupView::List(m);
 	m("statRows", statRows);
@@ -18,3 +20,5 @@ void TotalStatsPopupView::Setup(const NewCharacterHandler& critter) {
 			Log::Warning(Format("Stat {0} not found in character stats.", NameOf(row->stat)));
 	}
 }
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "game/ui/popups/DetailsPopupView.h"
 
+namespace critters {
+
 class NewCharacterHandler;
 class TotalStatRowView;
 
@@ -15,3 +17,5 @@ public:
 private:
 	std::vector<Ref<TotalStatRowView>> statRows;
 };
+
+} // namespace critters

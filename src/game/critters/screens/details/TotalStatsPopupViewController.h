@@ -3,9 +3,12 @@
 #include "game/critters/screens/details/TotalStatsPopupView.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
+namespace critters {
+
 // Shows how all stats of a critter are composed.
 class TotalStatsPopupViewController final : public AnimatedPopupViewController<TotalStatsPopupView> {
 public:
+	NAMED(TotalStatsPopupViewController);
 	TotalStatsPopupViewController(std::shared_ptr<NewCharacterHandler> character, ViewControllerContext& context)
 		: AnimatedPopupViewController(context), character(std::move(character)) {}
 
@@ -18,3 +21,5 @@ private:
 
 	const std::shared_ptr<NewCharacterHandler> character;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "engine/scene/Object.h"
 #include "engine/ui/Rectangle.h"
 
+namespace critters {
+
 // Base of the views in the tabs for the selected critter. A tab is hidden by the alpha of its group, so that it stays
 // up to date.
 class CharacterInfoBaseView : public Component {
@@ -17,3 +19,5 @@ public:
 		if (stretchToParent && rectangle) rectangle->Stretch();
 	}
 };
+
+} // namespace critters

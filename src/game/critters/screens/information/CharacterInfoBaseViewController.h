@@ -5,6 +5,8 @@
 #include "game/ui/controllers/ViewController.h"
 #include "game/ui/widgets/Visibility.h"
 
+namespace critters {
+
 // Base of the controllers in the tabs for the selected critter. TView derives from CharacterInfoBaseView.
 template<class TView>
 class CharacterInfoBaseViewController : public ViewController<TView> {
@@ -50,3 +52,5 @@ private:
 
 	bool visible = true;
 };
+
+} // namespace critters

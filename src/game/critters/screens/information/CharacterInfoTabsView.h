@@ -4,6 +4,8 @@
 #include "game/critters/CharacterInfoTabType.h"
 #include "game/ui/tabs/BaseTabView.h"
 
+namespace critters {
+
 // A panel with tabs at its top. The contents of all tabs are children of the same frame.
 class CharacterInfoTabsView final : public BaseTabView<CharacterInfoTabType> {
 public:
@@ -29,3 +31,5 @@ public:
 private:
 	Ref<SizeHint> layoutElement;
 };
+
+} // namespace critters

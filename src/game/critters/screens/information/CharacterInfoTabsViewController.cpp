@@ -7,6 +7,8 @@
 #include "game/ui/controllers/MassLoader.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
 
+namespace critters {
+
 namespace {
 
 std::vector<TabButtonData<CharacterInfoTabType>> ConfiguredTabs(IRemoteConfig& remoteConfig) {
@@ -62,3 +64,5 @@ void CharacterInfoTabsViewController::OnCharacterSelected(const std::shared_ptr<
 std::optional<Vector3> CharacterInfoTabsViewController::GetEquipmentsTabUIPosition() const {
 	return view ? view->TabPosition(CharacterInfoTabType::Equipment) : std::nullopt;
 }
+
+} // namespace critters

@@ -6,6 +6,8 @@
 #include "game/ui/rewards/UIPositionProviders.h"
 #include "game/ui/tabs/BaseTabViewController.h"
 
+namespace critters {
+
 class MenuTabViewController;
 
 // The panel with tabs for the selected party member. The remote configuration defines which tabs it has. The content of
@@ -45,3 +47,5 @@ private:
 	OrderedMap<CharacterInfoTabType, std::shared_ptr<IViewController>> tabViews;
 	Disposables notificationDisposables;
 };
+
+} // namespace critters

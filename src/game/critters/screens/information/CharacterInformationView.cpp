@@ -7,6 +7,8 @@
 #include "game/critters/screens/information/RankStars.h"
 #include "game/critters/screens/information/RarityTag.h"
 
+namespace critters {
+
 void CharacterInformationView::List(Members& m) {
 	m("critterName", critterName)("critterRarity", critterRarity).Optional("critterLevel", critterLevel);
 	m("symbols", symbols)("rankStars", rankStars);
@@ -23,3 +25,5 @@ void CharacterInformationView::SetCharacter(const NewCharacterHandler& critter) 
 std::string LevelText(const NewCharacterHandler& critter) {
 	return Format("Lvl {0}/{1}", critter.level() + 1, critter.maxLevel() + 1);
 }
+
+} // namespace critters

@@ -3,8 +3,13 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
 
-class CritterSymbols;
+namespace velmora {
 class Label;
+}
+
+namespace critters {
+
+class CritterSymbols;
 class NewCharacterHandler;
 class RankStars;
 class RarityTag;
@@ -27,3 +32,5 @@ private:
 
 // The level and the maximum level of the rank, for example "Lvl 9/20". Shown starting at 1.
 std::string LevelText(const NewCharacterHandler& critter);
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "engine/scene/Object.h"
 #include "game/critters/NewCharacterHandler.h"
 
+namespace critters {
+
 void CritterSymbols::List(Members& m) {
 	m("genderIcon", genderIcon)("maleGenderIcon", maleGenderIcon)("femaleGenderIcon", femaleGenderIcon);
 	m("roleIcons", roleIcons)("traitIcons", traitIcons);
@@ -13,3 +15,5 @@ void CritterSymbols::Show(const NewCharacterHandler& critter) {
 	ShowRole(roleIcons, critter.role());
 	traitIcons->Show(critter.traits());
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "engine/picture/Image.h"
 #include "game/critters/screens/information/TraitIcon.h"
 
+namespace critters {
+
 class NewCharacterHandler;
 
 // Icons for a critter's gender, role and traits. The template "CritterSymbols" shows them on a dark background.
@@ -19,3 +21,5 @@ private:
 	std::vector<RoleIcon> roleIcons;
 	Ref<TraitIconRow> traitIcons;
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "base/events/BindableEvent.h"
 #include "game/critters/CharacterInfoTabType.h"
 
+namespace critters {
+
 // Holds the selected tab of the critter panel as an observable value.
 class ICharacterInfoTabSelectionHandler {
 public:
@@ -11,3 +13,5 @@ public:
 	virtual void Set(CharacterInfoTabType tab) = 0;
 	CharacterInfoTabType value() { return selectedTabBinder().value(); }
 };
+
+} // namespace critters

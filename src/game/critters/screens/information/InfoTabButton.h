@@ -3,6 +3,8 @@
 #include "engine/text/Label.h"
 #include "game/ui/tabs/TabButton.h"
 
+namespace critters {
+
 // A tab button with a separate label for the selected state.
 class InfoTabButton final : public TabButton {
 public:
@@ -19,3 +21,5 @@ public:
 private:
 	Ref<Label> selectedLabel;
 };
+
+} // namespace critters

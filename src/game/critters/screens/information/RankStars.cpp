@@ -2,6 +2,8 @@
 
 #include "engine/scene/Object.h"
 
+namespace critters {
+
 void RankStars::Show(std::int32_t rank) {
 	for (std::int32_t i = 0; i < std::ssize(stars); ++i) stars[i]->SetSprite(i <= rank ? filledStar : emptyStar);
 }
@@ -9,3 +11,5 @@ void RankStars::Show(std::int32_t rank) {
 void ShowEarnedStars(const std::vector<Ref<Object>>& stars, std::int32_t rank) {
 	for (std::int32_t i = 0; i < std::ssize(stars); ++i) stars[i]->SetActive(i <= rank);
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
 
+namespace critters {
+
 // A row of stars that shows a rank. Rank 0 is one filled star; the remaining ones are hollow.
 class RankStars final : public Component {
 public:
@@ -19,3 +21,5 @@ private:
 
 // For cards, which show only the filled stars.
 void ShowEarnedStars(const std::vector<Ref<Object>>& stars, std::int32_t rank);
+
+} // namespace critters

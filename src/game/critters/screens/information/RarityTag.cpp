@@ -4,7 +4,7 @@
 #include "engine/text/Label.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 void RarityTag::List(Members& m) { m("pill", pill)("label", label); }
 
@@ -12,3 +12,5 @@ void RarityTag::Show(Rarity rarity) {
 	pill->SetTint(ToColor(rarity));
 	Localizer::ApplyLocalization(label, ToLocalizationKey(rarity));
 }
+
+} // namespace critters

@@ -4,8 +4,12 @@
 #include "engine/scene/Object.h"
 #include "game/rules/Rarity.h"
 
+namespace velmora {
 class Image;
 class Label;
+} // namespace velmora
+
+namespace critters {
 
 // A label with the name of a rarity, on a background in its colour.
 class RarityTag final : public Component {
@@ -18,3 +22,5 @@ private:
 	Ref<Image> pill;
 	Ref<Label> label;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/critters/CharacterRole.h"
 #include "game/critters/Traits.h"
 
+namespace critters {
+
 // Entries of the icon tables in templates: they map a trait or a role to the object that shows it.
 struct TraitIcon {
 	Traits trait{};
@@ -34,3 +36,5 @@ public:
 private:
 	std::vector<TraitIcon> traitIcons;
 };
+
+} // namespace critters

@@ -12,6 +12,8 @@
 #include "game/skills/screens/tooltips/SkillTooltip.h"
 #include "game/ui/widgets/AsyncImage.h"
 
+namespace critters {
+
 namespace {
 constexpr double GroundDarkness = 0.15; // how much the rarity's dark colour is darkened further, 0 to 1
 }
@@ -60,3 +62,5 @@ void CharacterPresenterView::HatchCompleted() {
 		sequence.Insert(delayBetweenGroups, ScaleTo(*target, 1, bounceDuration).SetEasing(Easing::OutBack));
 	bounce = sequence;
 }
+
+} // namespace critters

@@ -4,14 +4,19 @@
 #include "engine/sound/SoundRef.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 
+namespace velmora {
 class Animator;
+class Image;
+class ParticleSystem;
+} // namespace velmora
+
+namespace critters {
+
 class AsyncImage;
 class AudioViewController;
 class CharacterInformationView;
 class CharacterSkillButtonGridView;
-class Image;
 class NewCharacterHandler;
-class ParticleSystem;
 class SkillTooltip;
 class UiButton;
 
@@ -51,3 +56,5 @@ private:
 	AudioViewController* audio = nullptr;
 	Tween bounce;
 };
+
+} // namespace critters

@@ -8,6 +8,8 @@
 #include "game/ui/controllers/ViewControllerFactory.h"
 #include "game/ui/widgets/AsyncImage.h"
 
+namespace critters {
+
 Task<> CharacterPresenterViewController::OnLoadComplete(CancellationToken) {
 	view->critterImage->SetProvider(character);
 	view->SetCharacter(*character);
@@ -35,3 +37,5 @@ void CharacterPresenterViewController::OnBackgroundPressed() {
 	if (view->skillTooltip->IsVisible()) return view->skillTooltip->Hide();
 	Dismiss();
 }
+
+} // namespace critters

@@ -4,9 +4,12 @@
 #include "game/ui/popups/AnimatedPopupViewController.h"
 #include "game/ui/popups/PopupArguments.h"
 
+namespace critters {
+
 // Presents a newly hatched critter. A tap on a skill shows its tooltip; any other tap closes the popup at once.
 class CharacterPresenterViewController final : public AnimatedPopupViewController<CharacterPresenterView> {
 public:
+	NAMED(CharacterPresenterViewController);
 	CharacterPresenterViewController(std::shared_ptr<NewCharacterHandler> character,
 		CharacterPresenterType presenterType, ViewControllerContext& context)
 		: AnimatedPopupViewController(context), presenterType(presenterType), character(std::move(character)) {}
@@ -21,3 +24,5 @@ private:
 
 	const std::shared_ptr<NewCharacterHandler> character;
 };
+
+} // namespace critters

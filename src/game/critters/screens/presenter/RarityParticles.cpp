@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 float DivisorOf(Rarity rarity) {
@@ -24,3 +26,5 @@ void ApplyRarity(ParticleSystem& particles, Rarity rarity) {
 	particles.emission.ScaleValues(1 / divisor);
 	for (auto& burst : particles.bursts) burst.count = std::max(1, static_cast<int>(burst.count / divisor));
 }
+
+} // namespace critters

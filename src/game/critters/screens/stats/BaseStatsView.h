@@ -3,6 +3,8 @@
 #include "engine/scene/Component.h"
 #include "game/critters/StatsAggregator.h"
 
+namespace critters {
+
 // Base of the panels that show a critter's stats and preview the change by other equipment.
 class BaseStatsView : public Component {
 public:
@@ -11,3 +13,5 @@ public:
 	virtual void UpdateStats(std::int32_t powerScore, const CharacterStats& currentStats,
 		const CharacterStats& deltaStats, bool removing) = 0;
 };
+
+} // namespace critters

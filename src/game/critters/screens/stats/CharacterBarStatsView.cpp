@@ -5,6 +5,8 @@
 #include "engine/text/Label.h"
 #include "game/critters/screens/stats/StatBarView.h"
 
+namespace critters {
+
 namespace {
 
 // The value at which a bar is full.
@@ -36,3 +38,5 @@ void CharacterBarStatsView::UpdateStats(
 			Log::Warning(Format("Stat {0} not found in current or delta stats.", bar->stat));
 	}
 }
+
+} // namespace critters

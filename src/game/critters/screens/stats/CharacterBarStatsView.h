@@ -5,7 +5,12 @@
 
 #include <vector>
 
+namespace velmora {
 class Label;
+}
+
+namespace critters {
+
 class StatBarView;
 
 // A stats panel with a bar for each stat.
@@ -21,3 +26,5 @@ private:
 	Ref<Label> powerScoreText;
 	std::vector<Ref<StatBarView>> bars;
 };
+
+} // namespace critters

@@ -5,10 +5,12 @@
 #include "game/critters/StatsAggregator.h"
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 void CharacterStatCell::List(Members& m) { m("stat", stat_)("statValue", statValue).Optional("statName", statName); }
 
 void CharacterStatCell::SetName(const std::string& nameKey) {
-	if (statName) Velmora::Localizer::ApplyLocalization(statName, nameKey);
+	if (statName) Localizer::ApplyLocalization(statName, nameKey);
 }
 
 void CharacterStatCell::Set(const StatsAggregator& stats, const StatsAggregator& deltaStats) {
@@ -20,3 +22,5 @@ void CharacterStatCell::Set(const StatsAggregator& stats, const StatsAggregator&
 	if (change < 0) text += Format("<color=#C12F3D>(<sprite=0>{0})", -change);
 	statValue->SetText(text + "</color>" + AdditionalPresentationText(stat_));
 }
+
+} // namespace critters

@@ -4,7 +4,12 @@
 #include "engine/scene/ReferenceDescriptor.h"
 #include "game/critters/CharacterStat.h"
 
+namespace velmora {
 class Label;
+}
+
+namespace critters {
+
 class StatsAggregator;
 
 // One stat in a CharacterStatsView.
@@ -29,3 +34,5 @@ private:
 	Ref<Label> statName; // optional, for cells with an icon
 	Ref<Label> statValue;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 
 #include <vector>
 
+namespace critters {
+
 // A stats panel with a text for each stat. Both maps must contain the stats of all cells.
 class CharacterStatsView final : public BaseStatsView {
 public:
@@ -21,3 +23,5 @@ public:
 private:
 	std::vector<Ref<BaseStatCell>> statCells;
 };
+
+} // namespace critters

@@ -9,6 +9,8 @@
 #include <cmath>
 #include <utility>
 
+namespace critters {
+
 namespace {
 
 constexpr float MinNoticeableChange = 0.01f;
@@ -22,7 +24,7 @@ void DynamicStatCell::List(Members& m) {
 
 void DynamicStatCell::Setup(CharacterStat stat, float value) {
 	isPercentage = IsPercentage(stat);
-	Velmora::Localizer::ApplyLocalization(statName, ToLocalizationShortNameKey(stat));
+	Localizer::ApplyLocalization(statName, ToLocalizationShortNameKey(stat));
 	UpdateValue(value, true);
 }
 
@@ -42,3 +44,5 @@ void DynamicStatCell::AnimateValueChange(bool increased) {
 				.SetEasing(Easing::OutCubic)
 				.SetLoops(2, true);
 }
+
+} // namespace critters

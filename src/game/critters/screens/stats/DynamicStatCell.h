@@ -6,8 +6,12 @@
 #include "engine/scene/ReferenceDescriptor.h"
 #include "game/critters/CharacterStat.h"
 
+namespace velmora {
 class Image;
 class Label;
+} // namespace velmora
+
+namespace critters {
 
 // One battle stat. Its background flashes when the value changes.
 class DynamicStatCell final : public Component {
@@ -31,3 +35,5 @@ private:
 	float savedValue = 0;
 	Tween flash;
 };
+
+} // namespace critters

@@ -7,6 +7,8 @@
 
 #include <utility>
 
+namespace critters {
+
 void DynamicStatsView::Setup(std::shared_ptr<NewCharacterHandler> critter) {
 	savedHandler = std::move(critter);
 	if (std::exchange(hasSetup, true)) return;
@@ -28,3 +30,5 @@ void DynamicStatsView::OnUpdate() {
 float DynamicStatsView::ValueOf(CharacterStat stat) const {
 	return stat == CharacterStat::HP ? savedHandler->currentHp().value() : savedHandler->GetCharacterBattleStat(stat);
 }
+
+} // namespace critters

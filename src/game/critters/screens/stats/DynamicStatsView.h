@@ -8,6 +8,8 @@
 
 #include <memory>
 
+namespace critters {
+
 class DynamicStatCell;
 class NewCharacterHandler;
 
@@ -32,3 +34,5 @@ private:
 	double timer = 0;
 	bool hasSetup = false;
 };
+
+} // namespace critters

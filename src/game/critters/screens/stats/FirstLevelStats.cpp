@@ -3,6 +3,8 @@
 #include "game/critters/NewPowerCalculator.h"
 #include "game/critters/StatsMultiplierHandler.h"
 
+namespace critters {
+
 FirstLevelStats FirstLevelStats::Of(
 	const CharacterInformation& species, std::uint8_t rank, const StatsMultiplierHandler& multipliers) {
 	using enum CharacterStat;
@@ -15,3 +17,5 @@ FirstLevelStats FirstLevelStats::Of(
 	stats.power = static_cast<std::int32_t>(power.GetPower());
 	return stats;
 }
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include <cstdint>
 
+namespace critters {
+
 class StatsMultiplierHandler;
 struct CharacterInformation;
 
@@ -15,3 +17,5 @@ struct FirstLevelStats {
 	static FirstLevelStats Of(
 		const CharacterInformation& species, std::uint8_t rank, const StatsMultiplierHandler& multipliers);
 };
+
+} // namespace critters

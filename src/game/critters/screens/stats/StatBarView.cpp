@@ -9,6 +9,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 // The minimum widths by which the parts extend beyond the base bar, so that small differences are visible.
@@ -28,7 +30,7 @@ void StatBarView::List(Members& m) {
 }
 
 void StatBarView::OnCreated() {
-	if (statName) Velmora::Localizer::ApplyLocalization(statName, ToLocalizationShortNameKey(stat));
+	if (statName) Localizer::ApplyLocalization(statName, ToLocalizationShortNameKey(stat));
 }
 
 void StatBarView::UpdateValue(
@@ -68,3 +70,5 @@ void StatBarView::ShowValue(std::int32_t value, std::int32_t previewed) {
 	if (previewed < value) return show("-", value - previewed, negativeColor);
 	show("", baseValue + value, neutralColor);
 }
+
+} // namespace critters

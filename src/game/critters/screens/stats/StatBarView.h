@@ -6,8 +6,13 @@
 #include "engine/scene/ReferenceDescriptor.h"
 #include "game/critters/CharacterStat.h"
 
+namespace velmora {
 class Label;
 class Rectangle;
+} // namespace velmora
+
+namespace critters {
+
 class StatsAggregator;
 
 // A stat as a bar with several parts: the critter's own value, the bonus of its equipment, and the previewed gain or
@@ -38,3 +43,5 @@ private:
 	std::int32_t baseValue = 0; // added to the displayed number
 	bool percent = false;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/critters/screens/stats/DynamicStatsView.h"
 #include "game/critters/screens/stats/StatBarView.h"
 
+namespace critters {
+
 void RegisterStatComponents() {
 	ComponentTypes::Add<CharacterBarStatsView>("CharacterBarStatsView");
 	ComponentTypes::Add<CharacterStatCell>("CharacterStatCell");
@@ -13,3 +15,5 @@ void RegisterStatComponents() {
 	ComponentTypes::Add<DynamicStatsView>("DynamicStatsView");
 	ComponentTypes::Add<StatBarView>("StatBarView");
 }
+
+} // namespace critters

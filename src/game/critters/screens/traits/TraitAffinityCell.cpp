@@ -2,6 +2,8 @@
 
 #include "engine/picture/Image.h"
 
+namespace critters {
+
 namespace {
 
 std::shared_ptr<IAsyncSpriteProvider> IconOf(Traits trait, const TraitIconProviders& icons) {
@@ -33,3 +35,5 @@ void TraitAffinityCell::AddChips(Traits traits, Object& container, const TraitIc
 }
 
 void TraitAffinityCell::SetDarkBg(bool isDark) { cellBg->SetTint(isDark ? darkColor : baseColor); }
+
+} // namespace critters

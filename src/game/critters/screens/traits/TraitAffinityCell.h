@@ -4,6 +4,8 @@
 #include "engine/scene/TemplateRef.h"
 #include "game/critters/screens/traits/TraitChip.h"
 
+namespace critters {
+
 // One row of the type chart: a trait, and the traits it is strong and weak against.
 class TraitAffinityCell final : public Component {
 public:
@@ -24,3 +26,5 @@ private:
 	Color baseColor{0.71f, 0.6f, 0.49f};
 	Color darkColor{0.61f, 0.52f, 0.43f};
 };
+
+} // namespace critters

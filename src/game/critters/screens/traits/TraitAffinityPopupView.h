@@ -4,6 +4,8 @@
 #include "game/critters/screens/traits/TraitAffinityCell.h"
 #include "game/ui/popups/DetailsPopupView.h"
 
+namespace critters {
+
 // The type chart: which trait is strong or weak against which.
 class TraitAffinityPopupView final : public DetailsPopupView {
 public:
@@ -29,3 +31,5 @@ private:
 	TemplateRef traitAffinityCellPrefab;
 	Ref<Object> traitAffinityList;
 };
+
+} // namespace critters

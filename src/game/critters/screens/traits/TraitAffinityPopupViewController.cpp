@@ -3,6 +3,8 @@
 #include "game/critters/AffinitySystemManager.h"
 #include "game/ui/controllers/IconCacheProvider.h"
 
+namespace critters {
+
 Task<> TraitAffinityPopupViewController::OnLoadComplete(CancellationToken) {
 	disposables.Add(view->onClose().Bind(this, &TraitAffinityPopupViewController::Close));
 	view->Setup(resolver.Reference<IAffinityProvider>().GetAffinityMap(), LoadTraitIcons(iconCacheProvider()));
@@ -17,3 +19,5 @@ TraitIconProviders LoadTraitIcons(IconCacheProvider& iconCache) {
 	}
 	return icons;
 }
+
+} // namespace critters

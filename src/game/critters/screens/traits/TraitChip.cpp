@@ -4,6 +4,8 @@
 #include "engine/ui/Rectangle.h"
 #include "game/ui/widgets/AsyncImage.h"
 
+namespace critters {
+
 namespace {
 constexpr Vector2 NamedChipSize{170, 64};
 constexpr Vector2 NamedIconSize{40, 40};
@@ -31,3 +33,5 @@ void TraitChip::Resize(bool hasName) {
 	if (!hasName) icon.SetAnchoredPosition(BareIconPosition);
 	traitBg->object().transform().rectangle()->SetSize(hasName ? NamedChipSize : BareChipSize);
 }
+
+} // namespace critters

@@ -6,10 +6,15 @@
 
 #include <map>
 
-class AsyncImage;
-class IAsyncSpriteProvider;
+namespace velmora {
 class Image;
 class Label;
+} // namespace velmora
+
+namespace critters {
+
+class AsyncImage;
+class IAsyncSpriteProvider;
 
 using TraitIconProviders = std::map<Traits, std::shared_ptr<IAsyncSpriteProvider>>;
 
@@ -30,3 +35,5 @@ private:
 	Ref<AsyncImage> traitIcon;
 	bool updateSizes = true;
 };
+
+} // namespace critters

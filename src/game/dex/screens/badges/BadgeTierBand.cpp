@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 BadgeTierBand::BadgeTierBand(
 	const BadgeInformation& wholeBadge, const BadgeDexEntry& wholeEntry, std::int32_t tierIndex)
 	: badge(wholeBadge), wholeScore(wholeEntry.currentScore) {
@@ -21,3 +23,5 @@ std::string BadgeTierBand::ProgressText() const {
 	const std::int32_t required = badge.tiers[0].scoreRequired + (isRelative ? 0 : start);
 	return Format("{0}/{1}", std::min(isRelative ? entry.currentScore : wholeScore, required), required);
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/badges/BadgeDexEntry.h"
 #include "game/badges/BadgeInformation.h"
 
+namespace critters {
+
 // One tier of a badge, as a badge and an entry of their own. Its score counts from the end of the tier before.
 struct BadgeTierBand {
 	BadgeInformation badge;
@@ -18,3 +20,5 @@ private:
 	std::int32_t start = 0;
 	std::int32_t wholeScore = 0;
 };
+
+} // namespace critters

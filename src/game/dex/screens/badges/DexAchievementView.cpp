@@ -8,7 +8,7 @@
 #include "game/ui/widgets/UiButton.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 namespace {
 
@@ -76,3 +76,5 @@ IEventBinder<>& DexAchievementView::onCollectRewardClicked() { return collectRew
 Vector3 DexAchievementView::GetCollectButtonPosition() const {
 	return collectRewardButton->object().transform().worldPosition();
 }
+
+} // namespace critters

@@ -6,10 +6,15 @@
 #include "engine/scene/TemplateRef.h"
 #include "game/ui/cells/AdvancedImageCellData.h"
 
+namespace velmora {
+class Label;
+}
+
+namespace critters {
+
 class AdvancedImageCell;
 class DexBadgeCardView;
 class IconCacheProvider;
-class Label;
 class UiButton;
 struct BadgeDexEntry;
 struct BadgeInformation;
@@ -46,3 +51,5 @@ private:
 	std::vector<Ref<DexBadgeCardView>> tierCards;
 	BindableEvent<std::int32_t> tierCardClicked{true};
 };
+
+} // namespace critters

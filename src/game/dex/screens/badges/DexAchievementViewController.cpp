@@ -12,6 +12,8 @@
 #include "game/ui/rewards/RewardFlights.h"
 #include "game/wallet/AmountText.h"
 
+namespace critters {
+
 DexAchievementViewController::DexAchievementViewController(ViewControllerContext& context) : ViewController(context) {}
 
 Task<> DexAchievementViewController::OnLoadComplete(CancellationToken) {
@@ -69,3 +71,5 @@ std::vector<AdvancedImageCellData> DexAchievementViewController::CreateRewardCel
 	for (const auto& [item, total] : totals) cells.push_back(LootCellData(item, total, iconCacheProvider()));
 	return cells;
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/dex/screens/badges/DexAchievementView.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 class DexService;
 class IDexReader;
 class RewardPack;
@@ -27,3 +29,5 @@ private:
 	std::shared_ptr<const BadgeInformation> badge;
 	std::int32_t currentDisplayedTierIndex = -1;
 };
+
+} // namespace critters

@@ -9,6 +9,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 float ProgressToFirstTier(const BadgeInformation& badge, std::int32_t score) {
@@ -46,3 +48,5 @@ void DexBadgeCardView::Setup(const BadgeInformation& badge, const BadgeDexEntry&
 	progressBar->SetValue(reached ? 1 : ProgressToFirstTier(badge, entry.currentScore));
 	progressBarColorHolder->SetTint(reached ? completedProgressColor : inProgressColor);
 }
+
+} // namespace critters

@@ -6,11 +6,16 @@
 #include "engine/scene/Object.h"
 #include "engine/ui/RecyclingCell.h"
 
-class AsyncImage;
+namespace velmora {
 class Button;
-class IconCacheProvider;
 class Image;
 class Slider;
+} // namespace velmora
+
+namespace critters {
+
+class AsyncImage;
+class IconCacheProvider;
 struct BadgeDexEntry;
 struct BadgeInformation;
 
@@ -39,3 +44,5 @@ private:
 	Color completedProgressColor{0, 1, 0};
 	BindableEvent<> cardClicked;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/events/SoundEvents.h"
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
 
+namespace critters {
+
 namespace {
 
 constexpr Vector2 CellSize{176, 182};
@@ -34,3 +36,5 @@ void DexBadgeGridHandler::SetupCell(int index, DexBadgeCardView& card) {
 	const BadgeInformation& badge = *data[static_cast<std::size_t>(index)];
 	card.Setup(badge, *dexCache.GetBadgeEntry(badge.id), icons);
 }
+
+} // namespace critters

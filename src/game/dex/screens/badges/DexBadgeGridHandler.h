@@ -3,6 +3,8 @@
 #include "game/dex/screens/badges/DexBadgeCardView.h"
 #include "game/ui/lists/PooledGridHandler.h"
 
+namespace critters {
+
 class BadgeRepository;
 class IDexReader;
 class VirtualVerticalGridScrollV2;
@@ -29,3 +31,5 @@ private:
 	std::vector<Badge> data;
 	BindableEvent<Badge> badgeCardClicked{true};
 };
+
+} // namespace critters

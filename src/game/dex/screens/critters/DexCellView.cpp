@@ -6,6 +6,8 @@
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 void DexCellView::List(Members& m) {
 	m("babyImage", babyImage)("adultImage", adultImage)("nameText", nameText)("darkPanel", darkPanel);
 	m("babyGems", babyGems)("adultGems", adultGems)("babyButton", babyButton)("adultButton", adultButton);
@@ -38,3 +40,5 @@ void DexCellView::CollectReward(CharacterAge age) {
 	const Ref<Object> gems = age == CharacterAge::Baby ? babyGems : adultGems;
 	collectReward.Set({gems->transform().worldPosition(), speciesId, age});
 }
+
+} // namespace critters

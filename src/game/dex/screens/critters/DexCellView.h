@@ -5,9 +5,14 @@
 #include "engine/scene/Component.h"
 #include "game/dex/screens/critters/DexEntryState.h"
 
+namespace velmora {
+class Label;
+}
+
+namespace critters {
+
 class AsyncImage;
 class IconCacheProvider;
-class Label;
 class UiButton;
 struct CharacterInformation;
 
@@ -43,3 +48,5 @@ private:
 	std::string speciesId;
 	BindableEvent<CollectPress> collectReward{true};
 };
+
+} // namespace critters

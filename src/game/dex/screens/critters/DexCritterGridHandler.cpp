@@ -7,6 +7,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 constexpr Vector2 CellSize{310, 250};
@@ -59,3 +61,5 @@ void DexCritterGridHandler::OnViewCreated(DexSquareView& square) {
 	square.onCollectReward().Bind(this, [this, &square] { collectReward.Set(&square); });
 	square.onShowMoreInfo().Bind(this, [this, &square] { showMoreInfo.Set(&square); });
 }
+
+} // namespace critters

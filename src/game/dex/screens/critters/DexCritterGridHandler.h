@@ -4,6 +4,8 @@
 #include "game/dex/screens/critters/DexSquareView.h"
 #include "game/ui/lists/PooledGridHandler.h"
 
+namespace critters {
+
 class CharacterRepository;
 class VirtualVerticalGridScrollV2;
 
@@ -34,3 +36,5 @@ private:
 	BindableEvent<Ref<DexSquareView>> showMoreInfo{true};
 	BindableEvent<Ref<DexSquareView>> collectReward{true};
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/dex/IDexReader.h"
 #include "game/rules/CharacterAge.h"
 
+namespace critters {
+
 // Which ages of a species the player has caught, and which of their rewards are collected.
 struct DexEntryState {
 	bool caughtBaby = false;
@@ -20,3 +22,5 @@ inline DexEntryState GetCharacterStates(const IDexReader& dex, const std::string
 	return {dex.IsCaught(speciesId, CharacterAge::Baby), dex.IsCaught(speciesId, CharacterAge::Adult),
 		dex.IsRewardCollected(speciesId, CharacterAge::Baby), dex.IsRewardCollected(speciesId, CharacterAge::Adult)};
 }
+
+} // namespace critters

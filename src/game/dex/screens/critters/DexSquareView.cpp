@@ -17,6 +17,8 @@
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "game/ui/widgets/AsyncImage.h"
 
+namespace critters {
+
 namespace {
 
 constexpr Color UnknownRarityColor = Color::Of(0xE2D3BB);
@@ -36,7 +38,7 @@ void Paint(AsyncImage& picture, bool inColor, const Color& silhouette) {
 
 void SetBreathing(Tween& breath, Object& picture, bool breathes, float slowest, float fastest) {
 	// A generator of its own: animations must not change the sequence of the game's random numbers.
-	RandomGenerator random;
+	RandomEngine random;
 	breath.Kill();
 	picture.transform().SetScale(1);
 	if (!breathes) return;
@@ -129,3 +131,5 @@ Task<> DexSquareView::PlayBabyPresentationMotion(CancellationToken cancellation)
 	rewardFade = FadeTo(*rewardToCollectGroup, 1, RewardFadeInTime);
 	co_await rewardFade.Wait(cancellation, true);
 }
+
+} // namespace critters

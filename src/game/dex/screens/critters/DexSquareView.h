@@ -9,13 +9,18 @@
 #include "engine/ui/RecyclingCell.h"
 #include "game/dex/screens/critters/DexEntryState.h"
 
-class AsyncImage;
+namespace velmora {
 class Button;
 class Group;
-class IconCacheProvider;
 class Image;
 class Label;
 class ParticleSystem;
+} // namespace velmora
+
+namespace critters {
+
+class AsyncImage;
+class IconCacheProvider;
 struct AreaData;
 struct CharacterInformation;
 
@@ -77,3 +82,5 @@ private:
 	BindableEvent<> collectReward;
 	BindableEvent<> showMoreInfo;
 };
+
+} // namespace critters

@@ -16,7 +16,7 @@
 #include "game/ui/widgets/AsyncImage.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 namespace {
 
@@ -116,3 +116,5 @@ void DexCritterPageView::HideSkillTooltip() {
 	if (skillTooltip->IsVisible()) skillTooltip->Hide();
 	tooltipHidden.Trigger();
 }
+
+} // namespace critters

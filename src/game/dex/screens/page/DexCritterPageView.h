@@ -6,16 +6,21 @@
 #include "engine/ui/PointerHandler.h"
 #include "game/critters/TraitSprites.h"
 
+namespace velmora {
+class Image;
+class Label;
+class ParticleSystem;
+class ScrollView;
+} // namespace velmora
+
+namespace critters {
+
 class AsyncImage;
 class DexRelativesView;
 class DexSkillListView;
 class DexSquareView;
 class DexTraitTableView;
 class IconCacheProvider;
-class Image;
-class Label;
-class ParticleSystem;
-class ScrollView;
 class SkillTooltip;
 class TabButton;
 struct AreaData;
@@ -74,3 +79,5 @@ private:
 	Ref<Object> battleTabContent;
 	BindableEvent<> tooltipHidden;
 };
+
+} // namespace critters

@@ -18,6 +18,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 // The level and ranks for which the page shows a species' values.
@@ -123,3 +125,5 @@ void DexCritterPageViewController::OnSkillClicked(const DexSkillListView::SkillP
 	view->skillTooltip->PresentForDex(skill, {skill.skillInfo, skill.rank, currentStatsProvider}, press.position);
 	currentlyShownSkill = skill.skillInfo->id;
 }
+
+} // namespace critters

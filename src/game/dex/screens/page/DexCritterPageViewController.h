@@ -5,6 +5,8 @@
 #include "game/dex/screens/page/DexSkillListView.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 class AreasManager;
 class IAffinityProvider;
 class ICharacterStatsProvider;
@@ -50,3 +52,5 @@ private:
 	BindableEvent<Ref<DexSquareView>> showMoreInfo{true};
 	BindableEvent<Ref<DexSquareView>> collectReward{true};
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "engine/scene/Object.h"
 #include "game/dex/screens/critters/DexSquareView.h"
 
+namespace critters {
+
 std::vector<Ref<DexSquareView>> DexRelativesView::GetPoolCards(std::size_t count) {
 	object().SetActive(count > 0);
 	while (poolCards.size() < count) {
@@ -12,3 +14,5 @@ std::vector<Ref<DexSquareView>> DexRelativesView::GetPoolCards(std::size_t count
 	for (std::size_t i = 0; i < poolCards.size(); ++i) poolCards[i]->object().SetActive(i < count);
 	return {poolCards.begin(), poolCards.begin() + static_cast<std::ptrdiff_t>(count)};
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/TemplateRef.h"
 
+namespace critters {
+
 class DexSquareView;
 
 // A heading above the squares of related species: the ancestors of a species, or its merges. The squares are pooled.
@@ -21,3 +23,5 @@ private:
 	std::vector<Ref<DexSquareView>> poolCards;
 	BindableEvent<Ref<DexSquareView>> cardCreated{true};
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/ui/widgets/Copies.h"
 #include "game/ui/widgets/Visibility.h"
 
+namespace critters {
+
 void DexSkillListView::List(Members& m) {
 	m("buttonTemplate", buttonTemplate)("groupSample", groupSample)("dividerSample", dividerSample);
 }
@@ -48,3 +50,5 @@ void DexSkillListView::SetupButton(CharacterSkillButtonView& button, const DexSk
 	button.SetEnabledLayout(skill.rank);
 	button.onSelect().Bind(this, [this, &button, skill] { skillClicked.Set({skill, button.tooltipPosition()}); });
 }
+
+} // namespace critters

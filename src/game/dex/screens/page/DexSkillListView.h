@@ -6,6 +6,8 @@
 #include "engine/scene/TemplateRef.h"
 #include "game/dex/DexSkillData.h"
 
+namespace critters {
+
 class CharacterSkillButtonView;
 
 // A list of the skills that a species can have, grouped by skill pool, with dividers between the groups. Buttons,
@@ -35,3 +37,5 @@ private:
 	std::vector<Ref<Object>> dividers; // one before each group except the first
 	BindableEvent<SkillPress> skillClicked{true};
 };
+
+} // namespace critters

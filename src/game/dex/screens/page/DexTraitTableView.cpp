@@ -6,6 +6,8 @@
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "game/ui/widgets/Visibility.h"
 
+namespace critters {
+
 void DexTraitTableView::List(Members& m) {
 	m("traitAffinityCellTemplate", traitAffinityCellTemplate)("traitAffinityHolder", traitAffinityHolder);
 	m("unknownTraits", unknownTraits);
@@ -41,3 +43,5 @@ void DexTraitTableView::ToggleView(bool active) { object().SetActive(active); }
 void DexTraitTableView::HideCells() {
 	for (const auto& [trait, cell] : traitAffinityCells) cell->object().SetActive(false);
 }
+
+} // namespace critters

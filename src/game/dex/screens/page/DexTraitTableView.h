@@ -6,6 +6,8 @@
 
 #include <map>
 
+namespace critters {
+
 class IAffinityProvider;
 class IconCacheProvider;
 class TraitAffinityCell;
@@ -28,3 +30,5 @@ private:
 	std::vector<Ref<Object>> unknownTraits;
 	std::map<Traits, Ref<TraitAffinityCell>> traitAffinityCells;
 };
+
+} // namespace critters

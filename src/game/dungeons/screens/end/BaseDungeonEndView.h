@@ -3,6 +3,8 @@
 #include "game/dungeons/screens/end/CharacterProgressionCard.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 
+namespace critters {
+
 // The base of the victory and defeat popups: a card for each party slot.
 class BaseDungeonEndView : public BaseAnimatedPopupView {
 public:
@@ -17,3 +19,5 @@ public:
 		for (const auto& card : characterCardViews) card->object().SetActive(false);
 	}
 };
+
+} // namespace critters

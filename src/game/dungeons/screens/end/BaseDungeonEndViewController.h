@@ -13,6 +13,8 @@
 #include "game/ui/popups/AnimatedPopupViewController.h"
 #include "game/wallet/PopupCurrencies.h"
 
+namespace critters {
+
 // The base of the victory and defeat popups' controllers. It reports the run to analytics, shows the party's
 // experience, and offers the same dungeon again when the popup closes.
 template<class TView>
@@ -57,3 +59,5 @@ protected:
 		this->resolver.template Create<DungeonPartySelectionController>();
 	bool reopensPartySelection = true;
 };
+
+} // namespace critters

@@ -2,7 +2,7 @@
 
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 void CharacterProgressionCard::List(Members& m) {
 	m("characterCardView", characterCardView)("xpBar", xpBar)("xpBarLabel", xpBarLabel);
@@ -26,3 +26,5 @@ void CharacterProgressionCard::Setup(const std::shared_ptr<NewCharacterHandler>&
 	xpBar->fill->SetTint(maxLevelColor);
 	auxTag->SetTint(maxLevelColor);
 }
+
+} // namespace critters

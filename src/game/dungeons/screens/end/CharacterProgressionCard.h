@@ -9,6 +9,8 @@
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/cards/CharacterCardView.h"
 
+namespace critters {
+
 // The card of a party member after a run, with the experience that it has earned.
 class CharacterProgressionCard final : public Component {
 public:
@@ -26,3 +28,5 @@ private:
 	Ref<Label> auxLabel;
 	Color maxLevelColor;
 };
+
+} // namespace critters

@@ -3,11 +3,14 @@
 #include "game/dungeons/screens/end/BaseDungeonEndView.h"
 #include "game/dungeons/screens/end/BaseDungeonEndViewController.h"
 
+namespace critters {
+
 class DungeonDefeatPopupView final : public BaseDungeonEndView {};
 
 // Tells the player that a run is lost, and resets the stored result.
 class DungeonDefeatPopupViewController final : public BaseDungeonEndViewController<DungeonDefeatPopupView> {
 public:
+	NAMED(DungeonDefeatPopupViewController);
 	explicit DungeonDefeatPopupViewController(ViewControllerContext& context) : BaseDungeonEndViewController(context) {}
 
 private:
@@ -18,3 +21,5 @@ private:
 		co_return;
 	}
 };
+
+} // namespace critters

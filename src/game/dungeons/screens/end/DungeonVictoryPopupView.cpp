@@ -4,7 +4,7 @@
 #include "game/ui/lists/ScrollWatch.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 void DungeonVictoryPopupView::List(Members& m) {
 	BaseDungeonEndView::List(m);
@@ -43,3 +43,5 @@ void DungeonVictoryPopupView::PresentItems(const std::vector<AdvancedImageCellDa
 	for (const auto& item : itemLoot)
 		imageCellTemplate.Instantiate(lootParent.get()).Find<AdvancedImageCell>()->Setup(item);
 }
+
+} // namespace critters

@@ -12,6 +12,8 @@
 #include "game/ui/widgets/UiButton.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 // Shows the party's experience and the loot of a run that is won, and buttons to continue or to play it again.
 class DungeonVictoryPopupView final : public BaseDungeonEndView {
 public:
@@ -44,3 +46,5 @@ private:
 	Ref<Object> tapToContinueLabel;
 	std::map<const EquipmentHandler*, Ref<EquipmentCard>> equipmentCards;
 };
+
+} // namespace critters

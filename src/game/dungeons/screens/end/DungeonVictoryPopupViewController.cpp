@@ -19,6 +19,8 @@
 #include "game/ui/rewards/RewardFlights.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 namespace {
 // Until this tutorial is complete, the popup has no buttons, which would distract a new player from it.
 constexpr const char* ReplayTutorial = "EquipGear";
@@ -127,3 +129,5 @@ void DungeonVictoryPopupViewController::SellEquipment(const Equipment& equipment
 	popupFactory.rewarder()->PresentAndApply(
 		equipmentService.Sell(equipment->uniqueId()), RewardSource::EquipmentSell, flight);
 }
+
+} // namespace critters

@@ -16,10 +16,13 @@
 #include "game/shell/GameModeFactory.h"
 #include "game/tutorials/ITutorialReader.h"
 
+namespace critters {
+
 // Shows the rewards of a run that is won or swept, which have been applied already. The player can inspect, upgrade and
 // sell new equipment, and play the level again.
 class DungeonVictoryPopupViewController final : public BaseDungeonEndViewController<DungeonVictoryPopupView> {
 public:
+	NAMED(DungeonVictoryPopupViewController);
 	DungeonVictoryPopupViewController(RewardPack::Rewards rewards, ViewControllerContext& context)
 		: BaseDungeonEndViewController(context), rewards(std::move(rewards)) {}
 
@@ -50,3 +53,5 @@ private:
 	const RewardPack::Rewards rewards;
 	Ref<EquipmentCard> selectedEquipmentCard;
 };
+
+} // namespace critters

@@ -2,7 +2,7 @@
 
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 void DungeonLevelCellView::List(Members& m) {
 	m("dungeonNameText", dungeonNameText)("dungeonImage", dungeonImage)("bossImage", bossImage);
@@ -42,3 +42,5 @@ void DungeonLevelCellView::ShowRewards(const std::vector<AdvancedImageCellData>&
 		if (i < rewards.size()) rewardCells[i]->Setup(rewards[i]);
 	}
 }
+
+} // namespace critters

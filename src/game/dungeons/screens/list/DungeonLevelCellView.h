@@ -12,6 +12,8 @@
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 // The card of a dungeon: its entrance, its boss, and either the rewards with a start button or the stage that unlocks
 // it.
 class DungeonLevelCellView final : public RowView {
@@ -43,3 +45,5 @@ private:
 	Ref<Object> lockedLayout;
 	Ref<Label> unlockLabel;
 };
+
+} // namespace critters

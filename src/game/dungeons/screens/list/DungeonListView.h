@@ -5,6 +5,8 @@
 #include "game/dungeons/screens/list/DungeonLevelCellView.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 
+namespace critters {
+
 // The last cell of the list, which announces more dungeons.
 class ComingSoonCellView final : public RowView {};
 
@@ -21,3 +23,5 @@ public:
 		m("comingSoonCellTemplate", comingSoonCellTemplate);
 	}
 };
+
+} // namespace critters

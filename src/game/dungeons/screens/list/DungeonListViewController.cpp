@@ -6,6 +6,8 @@
 #include "game/ui/controllers/ViewControllerFactory.h"
 #include "game/ui/popups/PopupFactory.h"
 
+namespace critters {
+
 namespace {
 constexpr float CellHeight = 470;
 }
@@ -79,3 +81,5 @@ std::vector<AdvancedImageCellData> DungeonListViewController::RewardPreviewOf(co
 	if (dungeon.showCoinsReward) rewards.push_back(LootCellData(ItemType::SoftCurrency, {}, icons));
 	return rewards;
 }
+
+} // namespace critters

@@ -19,10 +19,13 @@
 #include "game/ui/widgets/UiButton.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 // Runs the dungeon screen: lists the dungeons with the player's tickets for each. After a run, it also shows the
 // outcome.
 class DungeonListViewController final : public AnimatedPopupViewController<DungeonListView>, public IRowSource {
 public:
+	NAMED(DungeonListViewController);
 	explicit DungeonListViewController(ViewControllerContext& context) : AnimatedPopupViewController(context) {}
 
 	// Null while the first dungeon's card is not visible.
@@ -49,3 +52,5 @@ private:
 	std::shared_ptr<DungeonPartySelectionController> partySelectionController;
 	OrderedMap<const DungeonLevelCellView*, std::shared_ptr<WalletViewController>> cellWallets;
 };
+
+} // namespace critters

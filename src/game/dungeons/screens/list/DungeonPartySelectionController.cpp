@@ -10,7 +10,7 @@
 #include "game/wallet/ItemType.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 namespace {
 
@@ -86,3 +86,5 @@ void DungeonPartySelectionController::ClosePopup() {
 void DungeonPartySelectionController::Dispose() {
 	if (const auto open = popup.lock()) open->Dispose();
 }
+
+} // namespace critters

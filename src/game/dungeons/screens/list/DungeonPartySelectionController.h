@@ -15,6 +15,8 @@
 #include "game/ui/popups/IPopup.h"
 #include "game/ui/popups/PopupFactory.h"
 
+namespace critters {
+
 // Guides the player into a dungeon: opens the popup that selects party and level, checks the entry fee, and then starts
 // the run or sweeps the last cleared level. The popups it opens keep it alive, so it may outlive the screen that
 // created it.
@@ -65,3 +67,5 @@ private:
 	std::shared_ptr<DungeonConfig> dungeonConfig;
 	std::weak_ptr<IPopup> popup;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/roster/IPartyProvider.h"
 #include "game/roster/IRosterReader.h"
 
+namespace critters {
+
 // Provides the party that is suggested for a dungeon, which never changes.
 class IdealPartyPicker final : public IPartyProvider {
 public:
@@ -32,3 +34,5 @@ private:
 	const std::vector<std::string> idealParty;
 	mutable BindableEvent<> neverRaised;
 };
+
+} // namespace critters

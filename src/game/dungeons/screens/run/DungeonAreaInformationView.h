@@ -7,6 +7,8 @@
 #include "game/campaign/screens/progress/FarmProgressView.h"
 #include "game/ui/cells/AdvancedImageCell.h"
 
+namespace critters {
+
 // The header of a dungeon run: the rewards at stake, the level's name, and the progress through the waves.
 class DungeonAreaInformationView final : public Component {
 public:
@@ -18,3 +20,5 @@ public:
 		m("imageCell", imageCell)("farmProgressView", farmProgressView)("areaInformationView", areaInformationView);
 	}
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "game/ui/controllers/IconCacheProvider.h"
 
+namespace critters {
+
 Task<> DungeonAreaInformationViewController::OnLoadComplete(CancellationToken) {
 	using Self = DungeonAreaInformationViewController;
 	disposables.Add(gameplayCache.onGameplayResetBinder().BindAndInvoke(this, &Self::OnGameplayRestarted));
@@ -39,3 +41,5 @@ void DungeonAreaInformationViewController::OnBattleStarted(BattleType battle) {
 void DungeonAreaInformationViewController::OnVictory(BattleType battle) {
 	if (battle != BattleType::None) view->farmProgressView->SetStep(++currentStep);
 }
+
+} // namespace critters

@@ -8,6 +8,8 @@
 #include "game/dungeons/screens/run/DungeonAreaInformationView.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 // Runs the header of a dungeon run: shows what may drop, and the progress through the waves up to the boss.
 class DungeonAreaInformationViewController final : public ViewController<DungeonAreaInformationView> {
 public:
@@ -26,3 +28,5 @@ private:
 	IGameplayReader& gameplayCache = Inject();
 	std::int32_t currentStep = 0;
 };
+
+} // namespace critters

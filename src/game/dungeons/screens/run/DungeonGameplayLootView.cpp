@@ -2,6 +2,8 @@
 
 #include "game/logging/AppLogger.h"
 
+namespace critters {
+
 void DungeonGameplayLootView::List(Members& m) {
 	m("leaveButton", leaveButton)("coinCell", coinCell);
 	m("cellTemplate", cellTemplate)("cellParent", cellParent)("cellCount", cellCount);
@@ -47,3 +49,5 @@ bool DungeonGameplayLootView::HasFreeCell() const {
 	AppLogger::Warn("No more cells available to present dungeon loot");
 	return false;
 }
+
+} // namespace critters

@@ -12,6 +12,8 @@
 #include "game/ui/widgets/UiButton.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 // A cell of the loot bar, which shows either an item or a piece of equipment.
 class MixedCell final : public Component {
 public:
@@ -48,3 +50,5 @@ private:
 	std::int32_t nextAvailableMixedCell = 0;
 	std::int32_t lastAvailableMixedCell = 0;
 };
+
+} // namespace critters

@@ -14,7 +14,7 @@
 #include "game/wallet/PopupCurrencies.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 Task<> DungeonGameplayLootViewController::OnLoadComplete(CancellationToken) {
 	using Self = DungeonGameplayLootViewController;
@@ -79,3 +79,5 @@ void DungeonGameplayLootViewController::ShowLeaveOption() {
 													   .currenciesToDisplay = PopupCurrencies::DungeonCurrencies},
 		PopupShowBehavior::CloseAll);
 }
+
+} // namespace critters

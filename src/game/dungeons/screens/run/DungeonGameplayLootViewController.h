@@ -12,6 +12,8 @@
 #include "game/ui/popups/IPopup.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 // Adds the rewards of each defeated wave to the loot bar, and asks for confirmation when the player leaves the run.
 // Nothing is paid out here; that happens when the victory is claimed.
 class DungeonGameplayLootViewController final : public ViewController<DungeonGameplayLootView> {
@@ -41,3 +43,5 @@ private:
 	std::weak_ptr<IPopup> optionsPopup;
 	bool isDecided = false;
 };
+
+} // namespace critters

@@ -9,6 +9,8 @@
 #include "game/dungeons/DungeonService.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
 
+namespace critters {
+
 Task<> DungeonGameplayViewController::CreateGameController(CancellationToken cancellation) {
 	ViewControllerFactory& factory = viewControllerFactory;
 	const auto party = resolver.Get<DungeonService>();
@@ -34,3 +36,5 @@ void DungeonGameplayViewController::Dispose() {
 	ViewController::Dispose();
 	if (gameStateController) gameStateController->object().Destroy();
 }
+
+} // namespace critters

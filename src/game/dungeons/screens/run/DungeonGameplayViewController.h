@@ -6,6 +6,8 @@
 #include "game/campaign/screens/CampaignGameplayView.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 // Runs the battle of a dungeon run. It creates the battle scene and the controller that leads through the waves, and
 // adds the HUD to the same view as in the campaign.
 class DungeonGameplayViewController final : public ViewController<CampaignGameplayView> {
@@ -22,3 +24,5 @@ private:
 	Ref<GameStateController> gameStateController;
 	std::shared_ptr<DungeonGameFlowController> gameFlowController;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/ReferenceDescriptor.h"
 
+namespace critters {
+
 // The screen of a dungeon run: the battle, and below it the party and the loot bar.
 class DungeonModeView final : public Component {
 public:
@@ -13,3 +15,5 @@ public:
 
 	void List(Members& m) override { m("verticalLayoutParent", verticalLayoutParent)("belowBattle", belowBattle); }
 };
+
+} // namespace critters

@@ -10,6 +10,8 @@
 #include "game/ui/transitions/CloudTransitionViewController.h"
 #include "game/wallet/PopupCurrencies.h"
 
+namespace critters {
+
 namespace {
 constexpr double BattleEndTime = 1.5; // in seconds; lets the last hit take effect before the screen changes
 }
@@ -57,3 +59,5 @@ void DungeonModeViewController::LeaveDungeon() {
 	gameplay->ForceStop();
 	gameModeFactory.CreateCampaign(false, MenuTabType::Dungeon).Forget();
 }
+
+} // namespace critters

@@ -12,6 +12,8 @@
 #include "game/ui/rewards/UIPointsOfInterest.h"
 #include "game/ui/wallet/WalletViewController.h"
 
+namespace critters {
+
 // The game mode that replaces the campaign during a dungeon run. It decides when the run is over, stores the result and
 // returns to the campaign, where the dungeon screen shows the outcome. Only the first outcome counts: a run that is won
 // can no longer be left, and one that is left can no longer be won.
@@ -41,3 +43,5 @@ private:
 	std::shared_ptr<DungeonGameplayViewController> gameplay;
 	bool isDecided = false;
 };
+
+} // namespace critters

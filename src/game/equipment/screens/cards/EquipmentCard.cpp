@@ -10,6 +10,8 @@
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/LongPressEventTrigger.h"
 
+namespace critters {
+
 void EquipmentCard::List(Members& m) {
 	m("layout", layout)("icon", icon)("setIcon", setIcon)("background", background)("setBg", setBg)("frame", frame);
 	m("equipmentTypeCorner", equipmentTypeCorner)("equipmentTypeIcon", equipmentTypeIcon);
@@ -93,3 +95,5 @@ void EquipmentCard::Invoke() {
 	PlayUISoundEvent::Trigger(UiSound::Click);
 	clicked.Set(this);
 }
+
+} // namespace critters

@@ -9,12 +9,17 @@
 #include "game/equipment/EquipmentType.h"
 #include "game/ui/widgets/IClickable.h"
 
+namespace velmora {
+class Group;
+class Label;
+} // namespace velmora
+
+namespace critters {
+
 class AsyncImage;
 class EquipmentHandler;
-class Group;
 class IAsyncSpriteProvider;
 class ICharacterEquipmentInstance;
-class Label;
 class LongPressEventTrigger;
 
 // The card of a piece of equipment: its icon on the set's colour, in a frame of the rarity's colour, with level, stars
@@ -105,3 +110,5 @@ private:
 	Disposables equipmentHandlerBindings;
 	BindableEvent<Ref<EquipmentCard>> clicked{true};
 };
+
+} // namespace critters

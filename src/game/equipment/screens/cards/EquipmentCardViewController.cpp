@@ -4,6 +4,8 @@
 #include "game/equipment/screens/cards/MakeEquipmentHandler.h"
 #include "game/ui/popups/PopupFactory.h"
 
+namespace critters {
+
 void EquipmentCardViewController::Setup(EquipmentCard::Instance equipmentInstance) {
 	const auto& equipmentInfoManager = resolver.Reference<EquipmentInfoManager>();
 	Setup(Own(MakeEquipmentHandler(std::move(equipmentInstance), equipmentInfoManager, iconCacheProvider())));
@@ -14,3 +16,5 @@ void EquipmentCardViewController::PresentDetailsOnPress() {
 		if (card->equipmentHandler()) popupFactory.CreateEquipmentDetails(card->equipmentHandler());
 	}));
 }
+
+} // namespace critters

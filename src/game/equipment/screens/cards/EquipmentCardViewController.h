@@ -3,6 +3,8 @@
 #include "game/equipment/screens/cards/EquipmentCard.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 // An equipment card that loads its own view, for screens that list rewards. Load the view before calling anything else.
 class EquipmentCardViewController final : public ViewController<EquipmentCard> {
 public:
@@ -17,3 +19,5 @@ public:
 
 	std::string viewAddress() const override { return "EquipmentCardView"; }
 };
+
+} // namespace critters

@@ -10,7 +10,7 @@
 #include "game/equipment/screens/details/EquipmentTexts.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 void SubStatView::List(Members& m) {
 	m("activeRoot", activeRoot)("disabledRoot", disabledRoot)("statLabel", statLabel)("statValueLabel", statValueLabel);
@@ -50,3 +50,5 @@ void EquipmentDetailsPopupView::Setup(
 	setEffectLabel->object().SetActive(set != nullptr);
 	if (set) setEffectLabel->SetText(EquipmentTexts::SetBonus(*set));
 }
+
+} // namespace critters

@@ -2,11 +2,16 @@
 
 #include "game/ui/popups/DetailsPopupView.h"
 
+namespace velmora {
+class Label;
+}
+
+namespace critters {
+
 class EquipmentBalanceManager;
 class EquipmentCard;
 class EquipmentHandler;
 class ICharacterItemEffectInstance;
-class Label;
 class RarityTag;
 
 // A line with one secondary effect, or a lock.
@@ -40,3 +45,5 @@ private:
 	Ref<Label> setEffectLabel;
 	std::vector<Ref<SubStatView>> subStatViews;
 };
+
+} // namespace critters

@@ -8,6 +8,8 @@
 #include "game/rewards/Reward.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
 
+namespace critters {
+
 std::shared_ptr<EquipmentDetailsPopupViewController> EquipmentDetailsPopupViewController::ForReward(
 	ViewControllerFactory& factory, const Reward& reward, RewardSource source) {
 	const auto item = reward.ToEquipmentInstance(source);
@@ -22,3 +24,5 @@ Task<> EquipmentDetailsPopupViewController::OnLoadComplete(CancellationToken) {
 	view->Setup(equipment, resolver.Reference<EquipmentBalanceManager>());
 	co_return;
 }
+
+} // namespace critters

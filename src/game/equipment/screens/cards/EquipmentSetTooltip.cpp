@@ -2,6 +2,8 @@
 
 #include "engine/text/Label.h"
 
+namespace critters {
+
 void EquipmentSetTooltip::List(Members& m) {
 	BaseTooltip::List(m);
 	m("setEffectText", setEffectText);
@@ -17,3 +19,5 @@ void EquipmentSetTooltip::Setup(std::string_view setName, std::string_view effec
 	setEffectText->SetText(effectDescription);
 	Present(position);
 }
+
+} // namespace critters

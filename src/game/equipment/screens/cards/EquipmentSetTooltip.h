@@ -2,6 +2,8 @@
 
 #include "game/ui/tooltips/BaseTooltip.h"
 
+namespace critters {
+
 // A tooltip with the name and the bonus of an equipment set.
 class EquipmentSetTooltip final : public BaseTooltip {
 public:
@@ -14,3 +16,5 @@ public:
 private:
 	Ref<Label> setEffectText;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include <memory>
 
+namespace critters {
+
 class EquipmentHandler;
 class EquipmentInfoManager;
 class ICharacterEquipmentInstance;
@@ -10,3 +12,5 @@ class IconCacheProvider;
 // Creates an EquipmentHandler for a saved item, with icons from the icon cache. The caller disposes it.
 std::shared_ptr<EquipmentHandler> MakeEquipmentHandler(
 	std::shared_ptr<ICharacterEquipmentInstance> item, const EquipmentInfoManager& info, IconCacheProvider& icons);
+
+} // namespace critters

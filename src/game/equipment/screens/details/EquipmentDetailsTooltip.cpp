@@ -15,7 +15,7 @@
 #include "game/ui/widgets/Visibility.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 struct EquipmentDetailsTooltip::Action {
 	Options option;
@@ -115,3 +115,5 @@ void EquipmentDetailsTooltip::SyncEquipment(const EquipmentBalanceManager& balan
 Ref<IClickable> EquipmentDetailsTooltip::GetUpgradeButton() const { return upgradeButton; }
 
 Ref<IClickable> EquipmentDetailsTooltip::GetEquipButton() const { return equipButton; }
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "game/ui/tooltips/BaseTooltip.h"
 
+namespace critters {
+
 class AsyncImage;
 class EquipmentBalanceManager;
 class EquipmentCard;
@@ -75,3 +77,5 @@ private:
 	Equipment equipment_;
 	Options lockedOptions = Options::None;
 };
+
+} // namespace critters

@@ -6,7 +6,7 @@
 #include "game/equipment/screens/cards/EquipmentDetailsPopupView.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 std::string EquipmentTexts::SetBonus(const EquipmentSet& set) {
 	const std::string bonus = Localizer::Localize(ToLocalizationDescriptionKey(set.setEffect));
@@ -19,3 +19,5 @@ void EquipmentTexts::ShowSecondaryEffects(std::span<const Ref<SubStatView>> line
 	for (std::size_t i = 0; i < lines.size(); ++i)
 		lines[i]->Show(i < effects.size() ? effects[i] : nullptr, item.rank(), balance);
 }
+
+} // namespace critters

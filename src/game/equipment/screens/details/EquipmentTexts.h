@@ -5,6 +5,8 @@
 #include <span>
 #include <string>
 
+namespace critters {
+
 class EquipmentBalanceManager;
 class ICharacterEquipmentInstance;
 class SubStatView;
@@ -19,3 +21,5 @@ void ShowSecondaryEffects(std::span<const Ref<SubStatView>> lines, const ICharac
 	const EquipmentBalanceManager& balance);
 
 } // namespace EquipmentTexts
+
+} // namespace critters

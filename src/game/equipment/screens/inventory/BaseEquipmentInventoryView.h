@@ -3,6 +3,8 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
 
+namespace critters {
+
 class EquipmentCard;
 class EquipmentDetailsTooltip;
 class ICharacterEquipmentInstance;
@@ -19,3 +21,5 @@ public:
 	virtual RelicAndCard GetFirstRelicAndCard() const = 0;
 	Ref<IClickable> GetFirstCard() const { return GetFirstRelicAndCard().second; }
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "engine/scene/Ref.h"
 #include "game/equipment/EquipmentSet.h"
 
+namespace critters {
+
 class EquipmentCard;
 class IClickable;
 
@@ -31,3 +33,5 @@ public:
 	virtual Ref<IClickable> GetSetButton(EquipmentSet::SetEffect) const { return nullptr; }
 	virtual Ref<IClickable> GetEquipmentCard(int) { return nullptr; }
 };
+
+} // namespace critters

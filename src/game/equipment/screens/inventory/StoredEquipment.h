@@ -1,5 +1,7 @@
 #pragma once
 
+namespace critters {
+
 class ICharacterEquipmentInstance;
 
 // Shared by all lists of equipment in the inventory.
@@ -9,3 +11,5 @@ namespace StoredEquipment {
 bool ComesBefore(const ICharacterEquipmentInstance& left, const ICharacterEquipmentInstance& right);
 
 } // namespace StoredEquipment
+
+} // namespace critters

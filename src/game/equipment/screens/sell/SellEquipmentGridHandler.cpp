@@ -2,6 +2,8 @@
 
 #include "game/equipment/screens/cards/EquipmentCard.h"
 
+namespace critters {
+
 std::vector<EquipmentGridHandler::Item> SellEquipmentGridHandler::GetSelectedEquipment() const {
 	std::vector<Item> items;
 	for (const EquipmentGroup& group : sortedGroups) {
@@ -28,3 +30,5 @@ void SellEquipmentGridHandler::SetAllChecked(bool checked) {
 	}
 	RefreshVisibleCells();
 }
+
+} // namespace critters

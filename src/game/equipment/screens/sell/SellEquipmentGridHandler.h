@@ -2,6 +2,8 @@
 
 #include "game/equipment/screens/inventory/grid/EquipmentGridHandler.h"
 
+namespace critters {
+
 // An equipment grid in which taps check or uncheck items. Removing an item from the inventory also unchecks it.
 class SellEquipmentGridHandler final : public EquipmentGridHandler {
 public:
@@ -17,3 +19,5 @@ private:
 	void OnCardTapped(EquipmentCellData& cell, EquipmentCard& card) override;
 	void SetAllChecked(bool checked);
 };
+
+} // namespace critters

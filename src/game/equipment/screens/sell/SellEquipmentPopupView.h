@@ -6,6 +6,8 @@
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 // Shows all equipment in the inventory, to select items for sale, with the number of selected items and their price.
 class SellEquipmentPopupView final : public BaseAnimatedPopupView {
 public:
@@ -33,3 +35,5 @@ private:
 	Ref<Label> relicAmountText;
 	Ref<Label> totalSellValueText;
 };
+
+} // namespace critters

@@ -11,6 +11,8 @@
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "game/ui/rewards/RewardFlights.h"
 
+namespace critters {
+
 SellEquipmentPopupViewController::SellEquipmentPopupViewController(
 	std::shared_ptr<IRewarder> rewarder, ViewControllerContext& context)
 	: AnimatedPopupViewController(context),
@@ -66,3 +68,5 @@ void SellEquipmentPopupViewController::Sell() {
 		RewardFlights::Scattered(view->object().transform().worldPosition(), /*forceShowWallet*/ false));
 	Close();
 }
+
+} // namespace critters

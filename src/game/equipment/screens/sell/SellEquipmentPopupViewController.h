@@ -3,6 +3,8 @@
 #include "game/equipment/screens/sell/SellEquipmentPopupView.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
+namespace critters {
+
 class Economy;
 class EquipmentBalanceManager;
 class EquipmentService;
@@ -12,6 +14,7 @@ class SellEquipmentGridHandler;
 // Sells several pieces of equipment at once. Closing the popup sells nothing.
 class SellEquipmentPopupViewController final : public AnimatedPopupViewController<SellEquipmentPopupView> {
 public:
+	NAMED(SellEquipmentPopupViewController);
 	// Raised just before the sale.
 	BindableEvent<> onEquipmentSell;
 
@@ -30,3 +33,5 @@ private:
 	const std::shared_ptr<IRewarder> rewarder;
 	const std::shared_ptr<SellEquipmentGridHandler> gridHandler;
 };
+
+} // namespace critters

@@ -9,6 +9,8 @@
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double GlowSeconds = 0.3;
@@ -71,3 +73,5 @@ void EquipmentSlotView::AddJump(Sequence& sequence, double start) {
 	addPose(start + RiseSeconds, *restingPose, Easing::InQuad);
 	sequence.Insert(start, SetEffectsView::Glow(*equipmentCard->frame, GlowSeconds));
 }
+
+} // namespace critters

@@ -7,6 +7,8 @@
 
 #include <optional>
 
+namespace critters {
+
 class AsyncImage;
 class EquipmentCard;
 class EquipmentHandler;
@@ -52,3 +54,5 @@ private:
 	std::shared_ptr<EquipmentHandler> item_;
 	std::optional<Pose> restingPose;
 };
+
+} // namespace critters

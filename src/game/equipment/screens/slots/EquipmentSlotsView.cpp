@@ -11,6 +11,8 @@
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 namespace {
 
 // In seconds.
@@ -110,3 +112,5 @@ Ref<EquipmentCard> EquipmentSlotsView::GetFirstNotNullSlotCard() const {
 void EquipmentSlotsView::ResetSlotsTransforms() {
 	for (const auto& slot : slotView) slot->ResetTransform();
 }
+
+} // namespace critters

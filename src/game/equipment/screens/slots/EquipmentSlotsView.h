@@ -9,6 +9,8 @@
 
 #include <optional>
 
+namespace critters {
+
 class EquipmentCard;
 class EquipmentDetailsTooltip;
 class EquipmentInfoManager;
@@ -57,3 +59,5 @@ private:
 	std::optional<std::size_t> lastChangedEffectIndex;
 	Tween slotMotion;
 };
+
+} // namespace critters

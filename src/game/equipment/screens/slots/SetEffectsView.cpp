@@ -11,7 +11,7 @@
 #include "game/ui/widgets/Visibility.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 namespace {
 
@@ -126,3 +126,5 @@ void SetEffectsView::StopMotion() {
 		transform.SetScale(1);
 	}
 }
+
+} // namespace critters

@@ -8,12 +8,17 @@
 #include <map>
 #include <optional>
 
-class AsyncImage;
+namespace velmora {
 class Graphic;
 class Group;
-class IAsyncSpriteProvider;
 class Image;
 class Label;
+} // namespace velmora
+
+namespace critters {
+
+class AsyncImage;
+class IAsyncSpriteProvider;
 class UiButton;
 
 // The set bonuses of a critter: a button, and the list that it opens. A new bonus flies into the list while the
@@ -66,3 +71,5 @@ private:
 	Tween flight;
 	Tween flash;
 };
+
+} // namespace critters

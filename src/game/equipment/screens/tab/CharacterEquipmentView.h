@@ -6,6 +6,8 @@
 #include "game/equipment/screens/inventory/BaseEquipmentInventoryView.h"
 #include "game/equipment/screens/slots/EquipmentSlotsView.h"
 
+namespace critters {
+
 // The equipment tab of a critter: its slots, its stats and an inventory.
 class CharacterEquipmentView final : public CharacterInfoBaseView {
 public:
@@ -18,3 +20,5 @@ public:
 		m("slotsView", slotsView)("inventoryView", inventoryView)("stats", stats);
 	}
 };
+
+} // namespace critters

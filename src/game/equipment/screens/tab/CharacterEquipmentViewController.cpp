@@ -24,6 +24,8 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/rewards/RewardFlights.h"
 
+namespace critters {
+
 namespace {
 
 using Self = CharacterEquipmentViewController;
@@ -292,3 +294,5 @@ bool CharacterEquipmentViewController::IsStored(const EquipmentHandler& item) co
 	equipmentsReader.AggregateEquipmentsOfType(SlotOf(item), stored);
 	return std::ranges::any_of(stored, [&](const auto& each) { return each->uniqueId() == item.uniqueId(); });
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/equipment/EquipmentSet.h"
 #include "game/equipment/screens/tab/CharacterEquipmentView.h"
 
+namespace critters {
+
 class CharacterService;
 class Economy;
 class EquipmentBalanceManager;
@@ -85,3 +87,5 @@ private:
 	Equipment selectedInventoryEquipment;
 	Vector3 inventorySellPosition;
 };
+
+} // namespace critters

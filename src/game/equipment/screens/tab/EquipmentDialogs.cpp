@@ -10,7 +10,7 @@
 #include "game/ui/popups/options/CoinOption.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 namespace {
 
@@ -70,3 +70,5 @@ void EquipmentDialogs::AskToSell(const Equipment& stored, Action sell) const {
 	question.actionRemembranceKey = "sell_equipment";
 	popupFactory.CreateOptionsPopup(question, PopupShowBehavior::HideAll);
 }
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "game/ui/popups/options/OptionsSelectionSetup.h"
 
+namespace critters {
+
 class Economy;
 class EquipmentHandler;
 class PopupFactory;
@@ -28,3 +30,5 @@ private:
 	PopupFactory& popupFactory;
 	const Economy& economy;
 };
+
+} // namespace critters

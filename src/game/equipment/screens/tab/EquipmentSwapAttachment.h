@@ -2,6 +2,8 @@
 
 #include "game/equipment/screens/cards/EquipmentCard.h"
 
+namespace critters {
+
 // Shows the equipped item next to its replacement in the confirmation popup of a swap.
 class EquipmentSwapAttachment final : public Component {
 public:
@@ -16,3 +18,5 @@ private:
 	Ref<EquipmentCard> cardA;
 	Ref<EquipmentCard> cardB;
 };
+
+} // namespace critters

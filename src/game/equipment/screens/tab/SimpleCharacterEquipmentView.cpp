@@ -8,6 +8,8 @@
 #include "game/ui/widgets/UiButton.h"
 #include "game/ui/widgets/Visibility.h"
 
+namespace critters {
+
 void SimpleCharacterEquipmentView::List(Members& m) {
 	CharacterInfoBaseView::List(m);
 	m("title", title)("slotsView", slotsView)("stats", stats)("powerValueLabel", powerValueLabel);
@@ -46,3 +48,5 @@ void SimpleCharacterEquipmentView::SetLockState(bool isLocked) {
 void SimpleCharacterEquipmentView::UpdatePower(std::int32_t powerScore) {
 	powerValueLabel->SetText(std::to_string(powerScore));
 }
+
+} // namespace critters

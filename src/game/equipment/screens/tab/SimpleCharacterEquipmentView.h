@@ -2,11 +2,16 @@
 
 #include "game/critters/screens/information/CharacterInfoBaseView.h"
 
+namespace velmora {
+class Label;
+}
+
+namespace critters {
+
 class BaseStatsView;
 class DynamicStatsView;
 class EquipmentSlotsView;
 class IEquipmentsReader;
-class Label;
 class NewCharacterHandler;
 class UiButton;
 
@@ -41,3 +46,5 @@ private:
 
 	bool isEquipmentView_ = true;
 };
+
+} // namespace critters

@@ -19,6 +19,8 @@
 #include "game/shell/menu/MenuTabViewController.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 using Self = SimpleCharacterEquipmentViewController;
 
 SimpleCharacterEquipmentViewController::SimpleCharacterEquipmentViewController(
@@ -133,3 +135,5 @@ void SimpleCharacterEquipmentViewController::OpenRoster() {
 	if (menuBar && !rosterPopup()) menuBar->SelectTab(MenuTabType::Roster);
 	if (IRosterPopup* roster = rosterPopup()) roster->PresentEquipmentOnLoad();
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/critters/screens/information/CharacterInfoBaseViewController.h"
 #include "game/equipment/screens/tab/SimpleCharacterEquipmentView.h"
 
+namespace critters {
+
 class CharacterService;
 class Economy;
 class EquipmentBalanceManager;
@@ -49,3 +51,5 @@ private:
 	Disposables characterBindings;
 	Ref<EquipmentSlotView> selectedSlotView;
 };
+
+} // namespace critters

@@ -17,7 +17,7 @@
 #include "game/wallet/ItemType.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 namespace {
 
@@ -59,7 +59,7 @@ void EquipmentUpgradePopupView::OnCreated() {
 }
 
 void EquipmentUpgradePopupView::Setup(const std::shared_ptr<EquipmentHandler>& equipment,
-	const EquipmentBalanceManager& balance, const Velmora::LocalizedString& upgradeChance, std::int64_t upgradeCost,
+	const EquipmentBalanceManager& balance, const LocalizedString& upgradeChance, std::int64_t upgradeCost,
 	PlaySound playSound) {
 	playUISoundAction = std::move(playSound);
 	const ICharacterEquipmentInstance& item = *equipment->equipmentInstance();
@@ -115,3 +115,5 @@ void EquipmentUpgradePopupView::PlayParticle(std::int32_t particleIndex) {
 	particles[index]->Stop();
 	particles[index]->Play();
 }
+
+} // namespace critters

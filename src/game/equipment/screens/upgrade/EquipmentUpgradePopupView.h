@@ -5,19 +5,22 @@
 #include "game/events/SoundEvents.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 
+namespace velmora {
 class Animator;
+class Image;
+class Label;
+class LocalizedString;
+class ParticleSystem;
+} // namespace velmora
+
+namespace critters {
+
 class EquipmentBalanceManager;
 class EquipmentCard;
 class EquipmentHandler;
-class Image;
-class Label;
-class ParticleSystem;
 class RarityTag;
 class SubStatView;
 class UiButton;
-namespace Velmora {
-class LocalizedString;
-}
 
 // Shows a piece of equipment with its effects, the chance of an upgrade and the price. An attempt plays two animation
 // clips: "Start" while the request runs, then "Success" or "Fail". Events in the clips end the waiting tasks and play
@@ -31,7 +34,7 @@ public:
 
 	// Call it again after each attempt.
 	void Setup(const std::shared_ptr<EquipmentHandler>& equipment, const EquipmentBalanceManager& balance,
-		const Velmora::LocalizedString& upgradeChance, std::int64_t upgradeCost, PlaySound playUISoundAction);
+		const LocalizedString& upgradeChance, std::int64_t upgradeCost, PlaySound playUISoundAction);
 	Task<> PlayUpgradeStartingSequence(CancellationToken cancellation);
 	Task<> PlayUpgradeSequence(bool success, CancellationToken cancellation);
 
@@ -63,3 +66,5 @@ private:
 	bool waitingResult = false;
 	bool animatingResult = false;
 };
+
+} // namespace critters

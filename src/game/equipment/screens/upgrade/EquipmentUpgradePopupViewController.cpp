@@ -15,7 +15,7 @@
 #include "game/ui/widgets/UiButton.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 namespace {
 
@@ -91,3 +91,5 @@ void EquipmentUpgradePopupViewController::AnnounceUpgrade() {
 	equipment->TriggerUpdate();
 	if (equippedOn) equippedOn->TriggerCharacterInstanceChanged();
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/equipment/screens/upgrade/EquipmentUpgradePopupView.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
+namespace critters {
+
 class AudioViewController;
 class Economy;
 class EquipmentInfoManager;
@@ -15,6 +17,7 @@ class NewCharacterHandler;
 // updated only after the animation has revealed a success.
 class EquipmentUpgradePopupViewController final : public AnimatedPopupViewController<EquipmentUpgradePopupView> {
 public:
+	NAMED(EquipmentUpgradePopupViewController);
 	// equippedOn is null for an item in the inventory. In smart purchase mode, missing coins can be bought with gems.
 	EquipmentUpgradePopupViewController(std::shared_ptr<EquipmentHandler> equipment,
 		std::shared_ptr<NewCharacterHandler> equippedOn, bool smartPurchaseMode, ViewControllerContext& context);
@@ -44,3 +47,5 @@ private:
 	const bool smartPurchaseMode;
 	bool hasUnannouncedUpgrade = false;
 };
+
+} // namespace critters

@@ -6,9 +6,14 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
 
+namespace velmora {
 class Group;
 class Image;
 class Label;
+} // namespace velmora
+
+namespace critters {
+
 class SimpleImageCell;
 struct ProfileAvatar;
 
@@ -38,3 +43,5 @@ private:
 	Ref<Label> nameText;
 	Ref<Object> selfTag;
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "engine/text/Label.h"
 #include "game/leaderboards/screens/cards/BaseLeaderboardCardView.h"
 
+namespace critters {
+
 // A player with their dex score.
 class DexLeaderboardCardView final : public BaseLeaderboardCardView {
 public:
@@ -16,3 +18,5 @@ public:
 private:
 	Ref<Label> scoreLabel;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "engine/text/Label.h"
 #include "game/leaderboards/screens/cards/BaseLeaderboardCardView.h"
 
+namespace critters {
+
 // A player with the highest stage that they have reached.
 class StageLeaderboardCardView final : public BaseLeaderboardCardView {
 public:
@@ -27,3 +29,5 @@ private:
 	Ref<Image> difficultyTag;
 	std::vector<Color> difficultyColors;
 };
+
+} // namespace critters

@@ -1,5 +1,7 @@
 #include "game/maps/screens/dots/MiniMapDotView.h"
 
+namespace critters {
+
 namespace {
 constexpr float MapHeight = 1024;
 }
@@ -66,3 +68,5 @@ const Sprite& MiniMapDotView::SpriteOf(MiniMapDotState state) const {
 	default: return portalSprite;
 	}
 }
+
+} // namespace critters

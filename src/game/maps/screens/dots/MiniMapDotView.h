@@ -13,6 +13,8 @@
 #include "game/ui/cells/AdvancedImageCellData.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 // The state of a level compared to the player's progress, or the kind of a portal.
 ENUM(MiniMapDotState, todo, doing, done, portalEntrance, portalExit);
 
@@ -66,3 +68,5 @@ private:
 	Ref<EquipmentCard> equipmentCard;
 	MiniMapDotViewArgs args;
 };
+
+} // namespace critters

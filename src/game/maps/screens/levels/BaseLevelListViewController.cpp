@@ -1,5 +1,7 @@
 #include "game/maps/screens/levels/BaseLevelListViewController.h"
 
+namespace critters {
+
 Task<> BaseLevelListViewController::OnLoadComplete(CancellationToken) {
 	disposables.Add(view->onLevelSelected.Bind(this, &BaseLevelListViewController::HandleLevelSelected));
 	disposables.Add(view->onSetDropSelected.Bind(this, &BaseLevelListViewController::HandleSetSelected));
@@ -13,3 +15,5 @@ void BaseLevelListViewController::Present() {
 	levelListData = FetchLevelListData(currentDifficulty);
 	view->Setup(levelListData);
 }
+
+} // namespace critters

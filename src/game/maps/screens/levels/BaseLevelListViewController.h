@@ -7,6 +7,8 @@
 #include "game/maps/screens/pickers/DifficultyDropdownView.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 // Base of screens that list levels. Derived classes provide the data and handle selections. The list is empty until
 // Present is called.
 class BaseLevelListViewController : public ViewController<LevelListView> {
@@ -31,3 +33,5 @@ protected:
 	std::int32_t currentDifficulty = 0;
 	std::int32_t maxDifficultyAvailable = 0;
 };
+
+} // namespace critters

@@ -2,7 +2,7 @@
 
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 namespace {
 constexpr float LockedAlpha = 0.65f;
@@ -36,3 +36,5 @@ void LevelCellView::Setup(const LevelCellData& cellData) {
 	button->SetTextWithAmount(
 		data_.buttonLocalization, data_.buttonIconValue, data_.buttonIcon, data_.buttonIconTextColor);
 }
+
+} // namespace critters

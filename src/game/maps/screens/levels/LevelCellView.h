@@ -15,6 +15,8 @@
 #include "game/ui/widgets/UiButton.h"
 #include "platform/localization/LocalizedString.h"
 
+namespace critters {
+
 // The display data of a LevelCellView.
 struct LevelCellData {
 	std::int32_t levelIndex = 0;
@@ -23,7 +25,7 @@ struct LevelCellData {
 	std::string levelName = {};
 	std::optional<TimeSpan> levelCompletionTime = {};
 	bool isLocked = false;
-	Velmora::LocalizedString buttonLocalization = {};
+	LocalizedString buttonLocalization = {};
 	UIButtonIcon buttonIcon{}; // None shows only the text
 	std::int64_t buttonIconValue = 0;
 	Color buttonIconTextColor = {};
@@ -53,3 +55,5 @@ private:
 	LevelCellData data_;
 	BindableEvent<Ref<LevelCellView>> pressed{true};
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/maps/screens/FillCells.h"
 #include "game/ui/lists/ScrollWatch.h"
 
+namespace critters {
+
 void LevelListView::List(Members& m) {
 	m("banner", banner)("bannerLabel", bannerLabel)("setDropsContainer", setDropsContainer);
 	m("itemDropsContainer", itemDropsContainer)("levelListContainer", levelListContainer);
@@ -24,3 +26,5 @@ void LevelListView::Setup(const LevelListData& data) {
 void LevelListView::OnUpdate() {
 	if (WatchScroll(*setsScrollRect)) onSetScroll.Trigger();
 }
+
+} // namespace critters

@@ -16,6 +16,8 @@
 #include "game/ui/tooltips/EquipmentSlotWarningTooltip.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 struct LevelListData {
 	std::string bannerText = {};
 	std::vector<LevelCellData> levelCellData = {};
@@ -54,3 +56,5 @@ private:
 	std::vector<Ref<SetDropCell>> setDropCells;
 	std::vector<Ref<AdvancedImageCell>> itemCells;
 };
+
+} // namespace critters

@@ -1,5 +1,7 @@
 #include "game/maps/screens/levels/SetDropCell.h"
 
+namespace critters {
+
 namespace {
 constexpr std::int32_t WarningDistance = 5; // a warning is shown if only so many more items fit
 }
@@ -22,3 +24,5 @@ void SetDropCell::Setup(const SetDropCellData& cellData) {
 	warningIcon->SetActive(room > 0 && room <= WarningDistance);
 	errorIcon->SetActive(room == 0);
 }
+
+} // namespace critters

@@ -12,6 +12,8 @@
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 // The display data of a SetDropCell.
 struct SetDropCellData {
 	EquipmentSet::SetEffect setEffect{};
@@ -43,3 +45,5 @@ private:
 	SetDropCellData data_;
 	BindableEvent<Ref<SetDropCell>> pressed{true};
 };
+
+} // namespace critters

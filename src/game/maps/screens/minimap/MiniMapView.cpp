@@ -5,6 +5,8 @@
 #include "engine/motion/Motions.h"
 #include "game/shell/menu/StageName.h"
 
+namespace critters {
+
 namespace {
 
 constexpr float WobbleAngle = 33;
@@ -75,3 +77,5 @@ void MiniMapView::StopWalking() {
 	wobble.Kill();
 	characterIcon->object().transform().SetAngles({});
 }
+
+} // namespace critters

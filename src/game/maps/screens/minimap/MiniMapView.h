@@ -14,6 +14,8 @@
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 struct MiniMapViewArgs {
 	std::shared_ptr<IAsyncSpriteProvider> islandMapBackground;
 	std::vector<MiniMapDotViewArgs> dots;
@@ -53,3 +55,5 @@ private:
 	Tween scroll;
 	Tween wobble;
 };
+
+} // namespace critters

@@ -7,6 +7,8 @@
 #include "game/maps/screens/dots/MiniMapDotView.h"
 #include "game/ui/controllers/IconCacheProvider.h"
 
+namespace critters {
+
 Task<> MiniMapViewController::OnLoadComplete(CancellationToken) {
 	currentMapArea = playerCache.currentStage();
 	view->Setup(ArgsOf(currentMapArea), WhileAlive(this, [this] { ResumeAdventure(); }));
@@ -57,3 +59,5 @@ void MiniMapViewController::ResumeAdventure() {
 	view->ShowLevelButton(false);
 	gameplayService.SelectStage(playerCache.highestAchievedStage(), disposeToken()).Forget();
 }
+
+} // namespace critters

@@ -10,6 +10,8 @@
 #include "game/ui/controllers/ViewController.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 // Shows the current stage on the mini map of the battle screen. While the player repeats an earlier stage, a button
 // leads back to the highest one.
 class MiniMapViewController final : public ViewController<MiniMapView>, public IResumeAdventureButtonProvider {
@@ -32,3 +34,5 @@ private:
 	GameplayService& gameplayService = Inject();
 	AreaIndex currentMapArea;
 };
+
+} // namespace critters

@@ -5,7 +5,7 @@
 #include "engine/ui/Toggle.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 void DifficultyDropdownView::OnCreated() {
 	dropdown->changed().Bind(this, [this](int difficulty) { onDropdownChange.Trigger(difficulty); });
@@ -29,3 +29,5 @@ void DifficultyDropdownView::OnClick() {
 		items[i]->object().FindInChildren<Label>()->SetTint(lockedColor);
 	}
 }
+
+} // namespace critters

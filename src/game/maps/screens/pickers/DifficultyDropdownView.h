@@ -7,6 +7,8 @@
 #include "game/campaign/DifficultyData.h"
 #include "game/events/Signal.h"
 
+namespace critters {
+
 // A dropdown for the campaign's difficulty. Difficulties that the player has not reached are shown, but cannot be
 // selected.
 class DifficultyDropdownView final : public Component {
@@ -28,3 +30,5 @@ private:
 	Color lockedColor;
 	std::int32_t maxDifficultyAvailable = 0;
 };
+
+} // namespace critters

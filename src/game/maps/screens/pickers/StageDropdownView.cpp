@@ -3,6 +3,8 @@
 #include "engine/motion/Motions.h"
 #include "game/maps/screens/FillCells.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double FoldTime = 0.2; // seconds
@@ -50,3 +52,5 @@ void StageDropdownView::SwitchDropdownState() {
 						   .SetEasing(Easing::OutBack);
 	dropdownMotion = Sequence().Append(fold).Join(turn);
 }
+
+} // namespace critters

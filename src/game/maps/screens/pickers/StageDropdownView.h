@@ -11,6 +11,8 @@
 #include "game/maps/screens/pickers/StageDropdownViewCell.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 // A dropdown that shows the selected stage of a dungeon. It closes when a row is selected. The rows are created when it
 // is first opened.
 class StageDropdownView final : public Component {
@@ -40,3 +42,5 @@ private:
 	std::vector<Ref<StageDropdownViewCell>> cells;
 	Tween dropdownMotion;
 };
+
+} // namespace critters

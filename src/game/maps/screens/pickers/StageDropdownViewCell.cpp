@@ -3,7 +3,7 @@
 #include "game/maps/screens/FillCells.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 namespace {
 constexpr float SetDropScale = 0.8f;
@@ -41,3 +41,5 @@ void StageDropdownViewCell::ShowState(const StageCellData& data) {
 	completedLayout->SetActive(data.isCompleted && !data.isSelected);
 	lockedLayout->SetActive(locked);
 }
+
+} // namespace critters

@@ -10,6 +10,8 @@
 #include "game/maps/screens/levels/SetDropCell.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 // The display data of a StageDropdownViewCell.
 struct StageCellData {
 	std::int32_t stageNumber = 0; // starts at 0, but is shown starting at 1
@@ -50,3 +52,5 @@ private:
 	Color bgCompletedColor;
 	std::vector<Ref<SetDropCell>> setDropCells;
 };
+
+} // namespace critters

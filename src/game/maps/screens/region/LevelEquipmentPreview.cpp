@@ -5,6 +5,8 @@
 #include "game/rewards/Reward.h"
 #include "game/rewards/RewardDraftSpecs.h"
 
+namespace critters {
+
 namespace {
 
 // The equipment type if only one is possible, otherwise Undefined.
@@ -40,3 +42,5 @@ EquipmentInfoArgs LevelEquipmentPreview(const AreaData& area, const LevelData& l
 		.setName = ToLocalizationNameKey(set),
 		.equipmentName = isKnown ? ToLocalizationKey(type) : "???"};
 }
+
+} // namespace critters

@@ -6,7 +6,7 @@
 #include "game/rules/UIButtonStyle.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 void LevelSelectPopupView::List(Members& m) {
 	BaseAnimatedPopupView::List(m);
@@ -59,3 +59,5 @@ void LevelSelectPopupView::ShowEquipment(const EquipmentInfoArgs& equipment, boo
 	Localizer::ApplyLocalization(runeName, LocalizeOrKeep(equipment.equipmentName).ToFirstUpper());
 	Localizer::ApplyLocalization(setName, equipment.setName);
 }
+
+} // namespace critters

@@ -11,6 +11,8 @@
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 struct LevelSelectPopupViewArgs {
 	struct IconInfo {
 		std::shared_ptr<IAsyncSpriteProvider> handler;
@@ -59,3 +61,5 @@ private:
 	Ref<Label> setName;
 	TemplateRef iconTemplate;
 };
+
+} // namespace critters

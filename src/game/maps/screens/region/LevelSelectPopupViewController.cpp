@@ -5,6 +5,8 @@
 #include "game/rules/CharacterAge.h"
 #include "game/ui/controllers/IconCacheProvider.h"
 
+namespace critters {
+
 Task<> LevelSelectPopupViewController::OnLoadComplete(CancellationToken) {
 	const AreaData& area = areasManager.GetAreaData(areaIndex);
 	const LevelData& level = area.levels[areaIndex.level];
@@ -46,3 +48,5 @@ void LevelSelectPopupViewController::Travel() {
 	Close();
 	onLevelSelected.Trigger();
 }
+
+} // namespace critters

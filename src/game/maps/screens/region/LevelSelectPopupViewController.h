@@ -12,9 +12,12 @@
 #include "game/player/IPlayerCacheReader.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
+namespace critters {
+
 // Shows the details of a stage before the player travels there. The creator handles onLevelSelected.
 class LevelSelectPopupViewController final : public AnimatedPopupViewController<LevelSelectPopupView> {
 public:
+	NAMED(LevelSelectPopupViewController);
 	Signal<> onLevelSelected;
 
 	LevelSelectPopupViewController(AreaIndex areaIndex, ViewControllerContext& context)
@@ -35,3 +38,5 @@ private:
 	IDexReader& dexReader = Inject();
 	const AreaIndex areaIndex;
 };
+
+} // namespace critters

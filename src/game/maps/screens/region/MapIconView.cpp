@@ -1,5 +1,7 @@
 #include "game/maps/screens/region/MapIconView.h"
 
+namespace critters {
+
 void MapIconView::List(Members& m) {
 	m("iconImage", iconImage)("lockIcon", lockIcon)("hiddenLayer", hiddenLayer)("levelText", levelText);
 	m("frame", frame)("bg", bg)("hasLevel", hasLevel)("hasLock", hasLock);
@@ -31,3 +33,5 @@ void MapIconView::SetLocked() {
 	iconImage->object().SetActive(false);
 	lockIcon->SetActive(true);
 }
+
+} // namespace critters

@@ -10,6 +10,8 @@
 #include "game/icons/IAsyncSpriteProvider.h"
 #include "game/ui/widgets/AsyncImage.h"
 
+namespace critters {
+
 // The portrait of a critter or enemy that appears in a stage.
 class MapIconView final : public Component {
 public:
@@ -33,3 +35,5 @@ private:
 	Color enemyColor;
 	Color enemyColorFrame;
 };
+
+} // namespace critters

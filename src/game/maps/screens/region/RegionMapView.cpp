@@ -4,7 +4,7 @@
 #include "game/maps/screens/FillCells.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 namespace {
 
@@ -95,3 +95,5 @@ void RegionMapView::UpdatePartyLeader(bool show, std::int32_t level) {
 	const Vector2 dot = spawnedDots[level]->object().transform().rectangle()->anchoredPosition();
 	leader.transform().rectangle()->SetAnchoredPosition(dot + Vector2(0, characterOffsetY));
 }
+
+} // namespace critters

@@ -18,12 +18,14 @@
 #include "game/ui/widgets/UiButton.h"
 #include "platform/localization/LocalizedString.h"
 
+namespace critters {
+
 // The display data of one area at one difficulty.
 struct RegionMapArgs {
 	const AreaData* areaData = nullptr;
 	AreaIndex highestAchievedStage = {};
 	std::int32_t selectedDifficulty = 0;
-	Velmora::LocalizedString setEffectBonus = {};
+	LocalizedString setEffectBonus = {};
 	std::vector<EquipmentInfoArgs> equipmentInfoArgs = {}; // indexed by level
 	std::shared_ptr<IAsyncSpriteProvider> equipmentIconProvider = {};
 	Color equipmentSetColor = {};
@@ -69,3 +71,5 @@ private:
 	std::vector<Ref<MiniMapDotView>> portalDots;
 	Ref<UiButton> finalLevelDot_;
 };
+
+} // namespace critters

@@ -7,7 +7,7 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 Task<> RegionMapViewController::OnLoadComplete(CancellationToken) {
 	disposables.Add(rosterReader.partyChangedBinder().BindAndInvoke(
@@ -58,3 +58,5 @@ void RegionMapViewController::DescribeLevel(std::int32_t level) {
 		popupFactory.CreateLevelSelectPopup(stage, PopupFactory::DetailPresentation));
 	levelSelectPopup->onLevelSelected.Bind(this, [this, stage] { onStageSelected.Trigger(stage); });
 }
+
+} // namespace critters

@@ -13,6 +13,8 @@
 #include "game/roster/IRosterReader.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 // Shows the levels of one area. A tap on a level opens its details, from which the player can travel there.
 class RegionMapViewController final : public ViewController<RegionMapView> {
 public:
@@ -39,3 +41,5 @@ private:
 	AreaIndex presentedAreaIndex;
 	std::shared_ptr<LevelSelectPopupViewController> levelSelectPopup;
 };
+
+} // namespace critters

@@ -6,7 +6,7 @@
 #include "game/rules/Colors.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 void AreaIslandView::List(Members& m) {
 	m("contentParent", contentParent)("island", island)("islandBack", islandBack);
@@ -82,3 +82,5 @@ void AreaIslandView::ShowOutline(bool shown) {
 	islandBack->object().SetActive(shown);
 	islandBlackOutline->object().SetActive(shown);
 }
+
+} // namespace critters

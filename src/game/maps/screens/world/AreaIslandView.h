@@ -15,6 +15,8 @@
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 // One island on the world map: a picture, a banner with the name, and the critters that can be found there.
 class AreaIslandView final : public Component {
 public:
@@ -57,3 +59,5 @@ private:
 	Disposables disposables;
 	IslandData islandData;
 };
+
+} // namespace critters

@@ -1,5 +1,7 @@
 #include "game/maps/screens/world/BaseWorldMapViewController.h"
 
+namespace critters {
+
 Task<> BaseWorldMapViewController::OnLoadComplete(CancellationToken) {
 	difficulties = FetchDifficultiesData();
 	currentDifficulty = FetchCurrentDifficulty();
@@ -13,3 +15,5 @@ Task<> BaseWorldMapViewController::ShowIslands() {
 	islands = FetchIslandsData(currentDifficulty);
 	return view->Setup(title(), islands, difficulties, currentDifficulty, maxDifficultyAvailable, disposeToken());
 }
+
+} // namespace critters

@@ -6,6 +6,8 @@
 #include "game/maps/screens/world/WorldMapView.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 // Base of screens with a map of islands. Derived classes provide the islands and handle selections. Selections are
 // ignored until all islands are created.
 class BaseWorldMapViewController : public ViewController<WorldMapView> {
@@ -36,3 +38,5 @@ protected:
 	std::int32_t currentDifficulty = 0;
 	std::int32_t maxDifficultyAvailable = 0;
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/icons/IAsyncSpriteProvider.h"
 #include "game/rules/Colors.h"
 
+namespace critters {
+
 // The state of an area. Selected is the area in which the player currently fights.
 ENUM(IslandState, Undefined, Locked, Available, Selected, ComingSoon);
 
@@ -26,3 +28,5 @@ struct IslandData {
 	std::vector<IslandViewCellData> cells = {};
 	bool isCompleted = false;
 };
+
+} // namespace critters

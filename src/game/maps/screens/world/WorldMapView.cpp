@@ -2,6 +2,8 @@
 
 #include "engine/tasks/Waits.h"
 
+namespace critters {
+
 namespace {
 constexpr float ZigZag = 100;
 }
@@ -56,3 +58,5 @@ void WorldMapView::ScrollToIsland(std::int32_t position) {
 void WorldMapView::DeselectIslands() {
 	for (const auto& island : allIslands) island->Unselect();
 }
+
+} // namespace critters

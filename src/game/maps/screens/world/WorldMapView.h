@@ -16,6 +16,8 @@
 #include "game/maps/screens/world/IslandData.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 // The world map: islands in a zigzag column, starting with the first area at the bottom.
 class WorldMapView final : public Component {
 public:
@@ -60,3 +62,5 @@ private:
 	int latestBuild = 0;
 	bool isReady_ = false;
 };
+
+} // namespace critters

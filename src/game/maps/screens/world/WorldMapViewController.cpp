@@ -5,7 +5,7 @@
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 namespace {
 AreaIndex FirstStageOf(const AreaIndex& stage) { return {stage.difficulty, stage.area, 0}; }
@@ -73,3 +73,5 @@ std::vector<IslandViewCellData> WorldMapViewController::CrittersOf(const AreaDat
 	}
 	return cells;
 }
+
+} // namespace critters

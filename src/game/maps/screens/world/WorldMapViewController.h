@@ -13,6 +13,8 @@
 #include "game/maps/screens/world/IslandData.h"
 #include "game/player/IPlayerCacheReader.h"
 
+namespace critters {
+
 // Shows the campaign's areas as islands, with the player's progress, the party's position, and the critters that can be
 // captured there.
 class WorldMapViewController final : public BaseWorldMapViewController {
@@ -43,3 +45,5 @@ private:
 	const DifficultyManager& difficultyManager = Inject();
 	IDexReader& dexReader = Inject();
 };
+
+} // namespace critters

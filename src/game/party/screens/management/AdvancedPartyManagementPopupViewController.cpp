@@ -7,6 +7,8 @@
 #include "game/ui/controllers/ViewControllerFactory.h"
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
 
+namespace critters {
+
 Task<> AdvancedPartyManagementPopupViewController::OnLoadComplete(CancellationToken cancellation) {
 	for (Disposables& bindings : partySlotsDisposables) disposables.AddPart(bindings);
 	disposables.Add(rosterCache.charactersHealed().Bind(this, [this] { OnCharactersHealed(); }));
@@ -46,3 +48,5 @@ void AdvancedPartyManagementPopupViewController::BindCharacterToPartySlot(std::s
 		critter->maxXp().BindAndInvoke(card, &PartyCharacterCard::UpdateMaxXp),
 		critter->currentXp().BindAndInvoke(card, &PartyCharacterCard::UpdateXp)});
 }
+
+} // namespace critters

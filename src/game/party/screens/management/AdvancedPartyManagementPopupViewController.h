@@ -4,10 +4,13 @@
 
 #include <array>
 
+namespace critters {
+
 // Party management while the feature flag ImprovedCollectionFtue is on. Its cards show current health and experience,
 // and a critter that is still healing cannot join.
 class AdvancedPartyManagementPopupViewController : public PartyManagementPopupViewController {
 public:
+	NAMED(AdvancedPartyManagementPopupViewController);
 	AdvancedPartyManagementPopupViewController(
 		std::shared_ptr<IPartyProvider> partyProvider, ViewControllerContext& context)
 		: PartyManagementPopupViewController(std::move(partyProvider), context) {}
@@ -31,6 +34,7 @@ private:
 // A variant in which a healing critter can join. The game does not use it at the moment.
 class AutoSwapPartyManagementPopupViewController final : public AdvancedPartyManagementPopupViewController {
 public:
+	NAMED(AutoSwapPartyManagementPopupViewController);
 	AutoSwapPartyManagementPopupViewController(
 		std::shared_ptr<IPartyProvider> partyProvider, ViewControllerContext& context)
 		: AdvancedPartyManagementPopupViewController(std::move(partyProvider), context) {}
@@ -42,3 +46,5 @@ private:
 	bool bouncesUnchangedCards() const override { return true; }
 	void OnCharactersHealed() override {}
 };
+
+} // namespace critters

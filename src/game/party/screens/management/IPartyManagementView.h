@@ -2,8 +2,13 @@
 
 #include "engine/scene/Ref.h"
 
-class IClickable;
+namespace velmora {
 class Object;
+}
+
+namespace critters {
+
+class IClickable;
 
 // The elements that tutorials highlight in a party management popup.
 class IPartyManagementView {
@@ -16,3 +21,5 @@ public:
 protected:
 	~IPartyManagementView() = default;
 };
+
+} // namespace critters

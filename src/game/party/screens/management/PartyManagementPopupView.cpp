@@ -6,7 +6,7 @@
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 namespace {
 
@@ -54,3 +54,5 @@ void PartyManagementPopupView::SetFilterNameKey(const std::string& key) {
 Ref<IClickable> PartyManagementPopupView::GetPartySlotButton(int index) const {
 	return slotsView->partyCharacterCards.at(static_cast<std::size_t>(index))->button;
 }
+
+} // namespace critters

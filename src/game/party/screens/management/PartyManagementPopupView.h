@@ -5,6 +5,8 @@
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 class IncreaseRosterButtonView;
 class PartySlotsView;
 class VirtualVerticalGridScrollV2;
@@ -60,3 +62,5 @@ public:
 };
 
 class AutoSwapPartyManagementPopupView final : public AdvancedPartyManagementPopupView {};
+
+} // namespace critters

@@ -20,6 +20,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 PartyManagementPopupViewController::PartyManagementPopupViewController(
 	std::shared_ptr<IPartyProvider> partyProvider, ViewControllerContext& context)
 	: AnimatedPopupViewController(context),
@@ -241,3 +243,5 @@ std::size_t PartyManagementPopupViewController::usableSlots() const {
 bool PartyManagementPopupViewController::isPartyLocked() const { return gameplayCache.partyLockedBinder().value(); }
 
 Object& PartyManagementPopupViewController::buttonCell() const { return view->rosterIncreaseButton->object(); }
+
+} // namespace critters

@@ -6,6 +6,8 @@
 #include "game/ui/lists/IVirtualGridHandler.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
+namespace critters {
+
 class CharacterCardRecycler;
 class CharacterCardViewController;
 class Economy;
@@ -21,6 +23,7 @@ class RosterService;
 class PartyManagementPopupViewController : public AnimatedPopupViewController<PartyManagementPopupView>,
 										   public IVirtualGridHandler {
 public:
+	NAMED(PartyManagementPopupViewController);
 	PartyManagementPopupViewController(std::shared_ptr<IPartyProvider> partyProvider, ViewControllerContext& context);
 
 protected:
@@ -93,3 +96,5 @@ private:
 	std::shared_ptr<CharacterCardRecycler> cards;
 	OrderingMode currentOrdering = OrderingMode::Rank;
 };
+
+} // namespace critters

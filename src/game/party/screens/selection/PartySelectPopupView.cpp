@@ -8,7 +8,7 @@
 #include "game/ui/widgets/Copies.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 namespace {
 
@@ -55,3 +55,5 @@ void PartySelectPopupView::SetSweepLast(std::int64_t entryCost, ItemType entryFe
 	sweepLastButton->SetTextWithAmount(Localizer::Localize("sweep_last_stage_label"),
 		std::max<std::int64_t>(entryCost, 1), ToTextIcon(entryFeeType), ToTextColor(entryFeeType));
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/ui/cells/AdvancedImageCellData.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 class AsyncImage;
 class EquipmentSetTooltip;
 class StageDropdownView;
@@ -54,3 +56,5 @@ private:
 	Ref<Object> cellParent;
 	BindableEvent<Ref<SetDropCell>> dropSetSelected{true};
 };
+
+} // namespace critters

@@ -16,7 +16,7 @@
 #include <algorithm>
 #include <map>
 
-using Velmora::Localizer;
+namespace critters {
 
 namespace {
 
@@ -176,3 +176,5 @@ std::int32_t PartySelectionPopupViewController::lastClearedStage() const {
 PartySelectPopupView& PartySelectionPopupViewController::selectionView() const {
 	return static_cast<PartySelectPopupView&>(*view);
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/rules/UIButtonIcon.h"
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 class IDungeonWriter;
 class PartySelectPopupView;
 class SetDropCell;
@@ -18,10 +20,11 @@ struct StageCellData;
 // the party, and reads the stage from the dungeon's progress.
 class PartySelectionPopupViewController final : public PartyManagementPopupViewController, public IPartySelectionPopup {
 public:
+	NAMED(PartySelectionPopupViewController);
 	using PartyIds = std::vector<std::string>; // one per slot; an empty slot has an empty id
 
 	struct ConfirmButton {
-		Velmora::LocalizedString text;
+		LocalizedString text;
 		UIButtonIcon costIcon{};
 		Color costTextColor;
 	};
@@ -69,3 +72,5 @@ private:
 	BindableEvent<PartyIds> partySelected{true};
 	BindableEvent<PartyIds> sweepLastSelected{true};
 };
+
+} // namespace critters

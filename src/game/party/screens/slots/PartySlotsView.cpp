@@ -11,6 +11,8 @@
 #include "game/rules/UIButtonStyle.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 void PartySlotsView::List(Members& m) {
 	m("partyCharacterCards", partyCharacterCards);
 	m.Optional("partyButton", partyButton).Optional("partyButtonCooldownOverlay", partyButtonCooldownOverlay);
@@ -70,3 +72,5 @@ void PartySlotsView::HideNotifications() {
 		card->SetEvolutionLayout(false);
 	}
 }
+
+} // namespace critters

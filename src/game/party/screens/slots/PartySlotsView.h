@@ -7,7 +7,12 @@
 #include "engine/tasks/Task.h"
 #include "game/events/Signal.h"
 
+namespace velmora {
 class Image;
+}
+
+namespace critters {
+
 class PartyCharacterCard;
 class UiButton;
 
@@ -48,3 +53,5 @@ private:
 	Signal<std::int32_t> slotSelected;
 	Tween cooldownTween;
 };
+
+} // namespace critters

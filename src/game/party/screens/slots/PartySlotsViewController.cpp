@@ -22,6 +22,8 @@
 #include "game/ui/widgets/IClickable.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double CooldownTime = 5;
@@ -117,3 +119,5 @@ void PartySlotsViewController::OnSkillSelected(const std::shared_ptr<const Chara
 		++slot;
 	}
 }
+
+} // namespace critters

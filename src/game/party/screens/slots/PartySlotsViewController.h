@@ -6,6 +6,8 @@
 #include "game/ui/controllers/ViewController.h"
 #include "game/ui/rewards/UIPositionProviders.h"
 
+namespace critters {
+
 class Economy;
 class IClickable;
 class IPartyProvider;
@@ -59,3 +61,5 @@ private:
 	bool firstSetupDone = false;
 	bool partyChangesOnCooldown = false;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "game/party/screens/slots/PartySlotsViewController.h"
 
+namespace critters {
+
 // A party that can only be looked at, as during a dungeon run.
 class SimplePartySlotsViewController final : public PartySlotsViewController {
 public:
@@ -19,3 +21,5 @@ private:
 		view->HideNotifications();
 	}
 };
+
+} // namespace critters

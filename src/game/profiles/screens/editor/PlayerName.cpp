@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 constexpr std::size_t MinNameLength = 3;
@@ -22,3 +24,5 @@ const char* FindNameProblem(std::string_view name) {
 	if (Utf16Length(name) > MaxNameLength) return "name_too_long_label";
 	return std::ranges::all_of(Trim(name), IsAllowed) ? nullptr : "name_invalid_characters_label";
 }
+
+} // namespace critters

@@ -6,6 +6,8 @@
 #include "engine/ui/TextInput.h"
 #include "game/ui/cells/SimpleImageCell.h"
 
+namespace critters {
+
 void PlayerProfileEditorPopupView::List(Members& m) {
 	BaseAnimatedPopupView::List(m);
 	m("avatarImageCell", avatarImageCell)("playerNameInputField", playerNameInputField);
@@ -29,3 +31,5 @@ void PlayerProfileEditorPopupView::Setup(const std::string& playerName, const st
 	// Setting the same text again would move the text cursor.
 	if (playerNameInputField->text() != playerName) playerNameInputField->SetText(playerName);
 }
+
+} // namespace critters

@@ -3,9 +3,14 @@
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace velmora {
 class RecyclingGrid;
-class SimpleImageCell;
 class TextInput;
+} // namespace velmora
+
+namespace critters {
+
+class SimpleImageCell;
 
 // The player's card above a grid of avatars. On an iPhone, the name is edited in place; on other devices, through the
 // edit button.
@@ -31,3 +36,5 @@ private:
 	Ref<Label> playerIdText;
 	BindableEvent<std::string> playerNameChanged{true};
 };
+
+} // namespace critters

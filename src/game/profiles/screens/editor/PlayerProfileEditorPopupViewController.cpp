@@ -21,6 +21,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace Keys = PlayerProfileMetadataKeys;
 
 PlayerProfileEditorPopupViewController::PlayerProfileEditorPopupViewController(ViewControllerContext& context)
@@ -95,7 +97,7 @@ void PlayerProfileEditorPopupViewController::SelectAvatar(int dataIndex) {
 }
 
 Task<> PlayerProfileEditorPopupViewController::EditName() {
-	const auto name = co_await PromptForText(Velmora::Localizer::Localize("enter_name_label"), disposeToken());
+	const auto name = co_await PromptForText(Localizer::Localize("enter_name_label"), disposeToken());
 	if (name) ChangeName(*name);
 }
 
@@ -114,3 +116,5 @@ void PlayerProfileEditorPopupViewController::SaveProfile() {
 	playerProfileCache.SetCache(tempProfile);
 	Close();
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/rules/CharacterAge.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
+namespace critters {
+
 class CharacterRepository;
 class IDexReader;
 class IPlayerProfileWriter;
@@ -14,6 +16,7 @@ class IToastFactory;
 // profile, which is written back, and so published, only when the player saves it.
 class PlayerProfileEditorPopupViewController final : public AnimatedPopupViewController<PlayerProfileEditorPopupView> {
 public:
+	NAMED(PlayerProfileEditorPopupViewController);
 	explicit PlayerProfileEditorPopupViewController(ViewControllerContext& context);
 
 private:
@@ -45,3 +48,5 @@ private:
 	int selectedAvatarIndex = -1;
 	int activeSelectedAvatarIndex = -1; // the avatar that was selected when the popup opened
 };
+
+} // namespace critters

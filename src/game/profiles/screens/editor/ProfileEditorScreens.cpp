@@ -2,6 +2,8 @@
 #include "game/profiles/screens/editor/PlayerProfileEditorPopupViewController.h"
 #include "game/ui/popups/PopupFactory.h"
 
+namespace critters {
+
 void RegisterProfileEditorScreens() {
 	ComponentTypes::Add<PlayerProfileEditorPopupView>("PlayerProfileEditorPopupView");
 }
@@ -9,3 +11,5 @@ void RegisterProfileEditorScreens() {
 PopupFactory::Popup PopupFactory::CreatePlayerProfileEditPopup() {
 	return Push<PlayerProfileEditorPopupViewController>(DefaultPresentationArgs);
 }
+
+} // namespace critters

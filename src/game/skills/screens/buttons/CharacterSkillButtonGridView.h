@@ -2,6 +2,8 @@
 
 #include "game/skills/screens/buttons/CharacterSkillButtonView.h"
 
+namespace critters {
+
 // A row of skill buttons, one for each slot.
 class CharacterSkillButtonGridView final : public Component {
 public:
@@ -9,3 +11,5 @@ public:
 
 	void List(Members& m) override { m("skillButtons", skillButtons); }
 };
+
+} // namespace critters

@@ -8,6 +8,8 @@
 #include "game/skills/NewSkillHandler.h"
 #include "game/skills/screens/buttons/SkillRevealAnimation.h"
 
+namespace critters {
+
 std::shared_ptr<NewSkillHandler> SkillInSlot(const NewCharacterHandler& critter, std::int32_t slot) {
 	return slot >= 0 && slot < std::ssize(critter.skills()) ? critter.skills()[slot] : nullptr;
 }
@@ -58,3 +60,5 @@ void CharacterSkillButtonGridViewController::PlayRevealAnimation(std::int32_t sk
 void CharacterSkillButtonGridViewController::PauseCooldown(std::int32_t skillIndex, float seconds) {
 	if (const auto button = FindButton(skillIndex)) button->PauseCooldown(seconds);
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/skills/screens/buttons/CharacterSkillButtonGridView.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 class NewCharacterHandler;
 struct CritterSkillSlotSystemRepository;
 
@@ -28,3 +30,5 @@ private:
 
 // The critter's skill in this slot. Null if the slot is empty or does not exist.
 std::shared_ptr<NewSkillHandler> SkillInSlot(const NewCharacterHandler& critter, std::int32_t slot);
+
+} // namespace critters

@@ -10,7 +10,7 @@
 #include "game/ui/widgets/Visibility.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 void CharacterSkillButtonView::List(Members& m) {
 	m("selectionButton", selectionButton).Optional("revealAnimation", revealAnimation);
@@ -104,3 +104,5 @@ void CharacterSkillButtonView::ShowCoverImage() {
 void CharacterSkillButtonView::HideCoverImage() {
 	if (revealAnimation) revealAnimation->HideCoverImage();
 }
+
+} // namespace critters

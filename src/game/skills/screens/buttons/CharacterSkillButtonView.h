@@ -5,10 +5,15 @@
 #include "engine/scene/Object.h"
 #include "game/ui/widgets/UiButton.h"
 
-class AsyncImage;
+namespace velmora {
 class Group;
-class IAsyncSpriteProvider;
 class Image;
+} // namespace velmora
+
+namespace critters {
+
+class AsyncImage;
+class IAsyncSpriteProvider;
 class NewSkillHandler;
 class SkillRevealAnimation;
 
@@ -75,3 +80,5 @@ private:
 	float cooldownPauseTimer = 0;
 	BindableEvent<> selected;
 };
+
+} // namespace critters

@@ -9,6 +9,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 constexpr float ShakeRandomness = 50; // degrees
 }
@@ -103,3 +105,5 @@ void SkillRevealAnimation::AddParticles(Sequence& sequence, float startDelay, Re
 		particles->Play();
 	});
 }
+
+} // namespace critters

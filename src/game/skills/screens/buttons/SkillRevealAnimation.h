@@ -6,8 +6,12 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
 
+namespace velmora {
 class Group;
 class ParticleSystem;
+} // namespace velmora
+
+namespace critters {
 
 // The reveal animation for a newly purchased skill: the button shakes and grows, then the cover over the icon breaks.
 // Each step has a start delay and a duration in seconds; `timeScale` affects only the durations.
@@ -67,3 +71,5 @@ private:
 	Vector3 originalIconScale;
 	Tween animationSequence;
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "base/records/Members.h"
 #include "engine/scene/Component.h"
 
+namespace critters {
+
 // The timing of a skill purchase in the skills tab, in seconds.
 class CharacterSkillsRevealConfig final : public Component {
 public:
@@ -24,3 +26,5 @@ public:
 		m("tooltipAutoHideAfterRevealSeconds", tooltipAutoHideAfterRevealSeconds);
 	}
 };
+
+} // namespace critters

@@ -11,6 +11,8 @@
 #include "game/skills/screens/unlock/SkillRouletteMotionView.h"
 #include "game/ui/tooltips/TooltipPosition.h"
 
+namespace critters {
+
 void CharacterSkillsView::List(Members& m) {
 	CharacterInfoBaseView::List(m);
 	m("skillButtonGrid", skillButtonGrid)("skillRouletteMotionView", skillRouletteMotionView);
@@ -111,3 +113,5 @@ void CharacterSkillsView::OnMouseClicked(const Vector3& position) {
 	};
 	if (std::ranges::none_of(skillButtonGrid->skillButtons, isPressed)) HideSkillPopupTooltip();
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/skills/screens/buttons/CharacterSkillButtonGridView.h"
 #include "game/ui/tooltips/GenericButtonTooltip.h"
 
+namespace critters {
+
 class CharacterSkillsRevealConfig;
 class CritterHeaderView;
 class NewCharacterHandler;
@@ -66,3 +68,5 @@ private:
 	BindableEvent<> skillUnlockPressed;
 	BindableEvent<> traitButtonPressed;
 };
+
+} // namespace critters

@@ -18,6 +18,8 @@
 #include "game/tutorials/ITutorialReader.h"
 #include "game/ui/popups/PopupFactory.h"
 
+namespace critters {
+
 CharacterSkillsViewController::CharacterSkillsViewController(std::shared_ptr<ICharacterSelectionHandler> selection,
 	std::shared_ptr<MenuTabViewController> menuBar, Ref<CharacterSkillsView> view, CharacterSkillsViewType viewType,
 	ViewControllerContext& context)
@@ -208,3 +210,5 @@ Ref<UiButton> CharacterSkillsViewController::GetSkillButton(std::int32_t slot) c
 Ref<UiButton> CharacterSkillsViewController::GetXpBarButton() const {
 	return view->header ? view->header->xpContainerButton : nullptr;
 }
+
+} // namespace critters

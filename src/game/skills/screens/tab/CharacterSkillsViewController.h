@@ -5,6 +5,8 @@
 #include "game/skills/screens/tab/ISkillSelectionHandler.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
 
+namespace critters {
+
 class CharacterSkillButtonGridViewController;
 class IUIStateWriter;
 class SkillPurchaseMotion;
@@ -66,3 +68,5 @@ private:
 	Disposables characterDisposables; // the bindings to the selected critter and its skills
 	BindableEvent<std::uint8_t> selectedSkill;
 };
+
+} // namespace critters

@@ -8,6 +8,8 @@
 #include "game/ui/cells/XpView.h"
 #include "game/ui/effects/ShinyMotionController.h"
 
+namespace critters {
+
 namespace {
 constexpr double FlashInTime = 0.5; // seconds
 constexpr double FlashOutTime = 0.3;
@@ -41,3 +43,5 @@ void CritterHeaderView::LevelUpAnimation() {
 				.Append(FadeTo(*xpBarOverlay, 1, FlashInTime).SetEasing(Easing::OutBack))
 				.Append(FadeTo(*xpBarOverlay, 0, FlashOutTime).SetEasing(Easing::OutBack));
 }
+
+} // namespace critters

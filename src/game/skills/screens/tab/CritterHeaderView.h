@@ -5,8 +5,13 @@
 #include "engine/scene/Object.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace velmora {
 class Group;
 class Label;
+} // namespace velmora
+
+namespace critters {
+
 class NewCharacterHandler;
 class ShinyMotionController;
 class XpView;
@@ -34,3 +39,5 @@ private:
 	Ref<Group> xpBarOverlay;
 	Tween flash;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 
 #include <cstdint>
 
+namespace critters {
+
 // Holds the selected skill slot as an observable value.
 class ISkillSelectionHandler {
 public:
@@ -12,3 +14,5 @@ public:
 	virtual void Set(std::uint8_t slot) = 0;
 	std::uint8_t value() { return selectedSkillBinder().value(); }
 };
+
+} // namespace critters

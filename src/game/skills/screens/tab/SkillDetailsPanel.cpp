@@ -12,7 +12,7 @@
 #include "game/ui/tooltips/DescriptionTooltipView.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 void SkillDetailsPanel::List(Members& m) {
 	m("simpleLayout", simpleLayout)("selectionArrow", selectionArrow)("skillInfoGroup", skillInfoGroup);
@@ -76,3 +76,5 @@ void SkillDetailsPanel::PresentSkillInformation(const NewSkillHandler& skill, co
 void SkillDetailsPanel::OnPointerClick(const Pointer& pointer) {
 	if (skillInfoGroup->isActive()) descriptionTooltip->HandlePointerClickWithSkill(pointer, reader);
 }
+
+} // namespace critters

@@ -6,8 +6,13 @@
 #include "game/skills/SkillDescriptionTagReader.h"
 #include "game/ui/widgets/UiButton.h"
 
-class DescriptionTooltipView;
+namespace velmora {
 class Label;
+}
+
+namespace critters {
+
+class DescriptionTooltipView;
 class NewCharacterHandler;
 class PositionalTargetsView;
 class RarityTag;
@@ -51,3 +56,5 @@ private:
 	Ref<DescriptionTooltipView> descriptionTooltip;
 	SkillDescriptionTagReader reader;
 };
+
+} // namespace critters

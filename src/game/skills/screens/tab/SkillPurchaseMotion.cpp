@@ -15,6 +15,8 @@
 #include "game/skills/screens/tab/CharacterSkillsView.h"
 #include "game/skills/screens/unlock/SkillRouletteMotionView.h"
 
+namespace critters {
+
 namespace {
 constexpr double Timeout = 10; // seconds
 constexpr double MinSpinTime = 0.1;
@@ -113,3 +115,5 @@ void SkillPurchaseMotion::Dispose() {
 	ended.Dispose();
 	UpdateCache();
 }
+
+} // namespace critters

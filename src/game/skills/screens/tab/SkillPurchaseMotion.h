@@ -5,6 +5,8 @@
 #include "engine/tasks/Cancellation.h"
 #include "engine/tasks/Task.h"
 
+namespace critters {
+
 class CharacterService;
 class CharacterSkillButtonGridViewController;
 class CharacterSkillsView;
@@ -52,3 +54,5 @@ private:
 	BindableEvent<> skillRevealed;
 	BindableEvent<std::uint8_t> ended{true};
 };
+
+} // namespace critters

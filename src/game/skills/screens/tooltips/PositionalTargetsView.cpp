@@ -5,6 +5,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 bool PositionalTargetsView::Show(const CharacterSkillInformation& skill) {
 	const auto& targets = skill.positionalTargets;
 	const bool isPositional = HasFlag(skill.target, TargetType::Positional) && !targets.empty();
@@ -20,3 +22,5 @@ bool PositionalTargetsView::Show(const CharacterSkillInformation& skill) {
 	}
 	return true;
 }
+
+} // namespace critters

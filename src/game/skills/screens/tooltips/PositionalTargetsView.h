@@ -4,6 +4,8 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
 
+namespace critters {
+
 struct CharacterSkillInformation;
 
 // A row of dots that shows which party positions a skill reaches, relative to its user in the middle.
@@ -20,3 +22,5 @@ public:
 private:
 	std::vector<Ref<Image>> skillPositionalTargets; // for the offsets -4 to 4
 };
+
+} // namespace critters

@@ -6,6 +6,8 @@
 
 #include <cmath>
 
+namespace critters {
+
 float EffectiveCooldown(const NewSkillHandler& skill, const NewCharacterHandler& critter) {
 	constexpr float Never = 999;
 	const float cooldown = skill.cooldown();
@@ -17,3 +19,5 @@ std::string CooldownNumber(float seconds) {
 	const bool isWhole = std::lround(seconds * 10) % 10 == 0;
 	return isWhole ? Format("{0:N0}", seconds) : Format("{0:N1}", seconds);
 }
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include <string>
 
+namespace critters {
+
 class NewCharacterHandler;
 class NewSkillHandler;
 
@@ -9,3 +11,5 @@ class NewSkillHandler;
 float EffectiveCooldown(const NewSkillHandler& skill, const NewCharacterHandler& critter);
 // At most one decimal place, for example "2" or "2.5".
 std::string CooldownNumber(float seconds);
+
+} // namespace critters

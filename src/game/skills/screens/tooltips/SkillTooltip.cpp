@@ -14,7 +14,7 @@
 #include "game/ui/tooltips/DescriptionTooltipView.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 void SkillTooltip::List(Members& m) {
 	BaseTooltip::List(m);
@@ -83,3 +83,5 @@ void SkillTooltip::SetupTargetInfo(const CharacterSkillInformation& information,
 void SkillTooltip::OnPointerClick(const Pointer& pointer) {
 	descriptionTooltip->HandlePointerClickWithSkill(pointer, reader);
 }
+
+} // namespace critters

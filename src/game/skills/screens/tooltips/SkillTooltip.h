@@ -4,6 +4,8 @@
 #include "game/skills/SkillDescriptionTagReader.h"
 #include "game/ui/tooltips/BaseTooltip.h"
 
+namespace critters {
+
 class CharacterSkillButtonView;
 class DescriptionTooltipView;
 class IAsyncSpriteProvider;
@@ -66,3 +68,5 @@ private:
 	Ref<DescriptionTooltipView> descriptionTooltip;
 	SkillDescriptionTagReader reader;
 };
+
+} // namespace critters

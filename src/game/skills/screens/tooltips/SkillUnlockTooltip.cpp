@@ -6,7 +6,7 @@
 #include "game/wallet/ItemType.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 void ShowSkillPrice(UiButton& button, std::int64_t skillCost) {
 	button.SetTextWithAmount(Localizer::Localize("activate_skill_label"), skillCost, UIButtonIcon::Coin,
@@ -43,3 +43,5 @@ void SkillUnlockTooltip::AddCallback(std::function<void()> onSkillUnlockPressed)
 	skillUnlockButton->AddListener(std::move(onSkillUnlockPressed));
 	skillUnlockButton->clicked().Bind(this, &SkillUnlockTooltip::Hide);
 }
+
+} // namespace critters

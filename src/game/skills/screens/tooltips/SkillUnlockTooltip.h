@@ -2,6 +2,8 @@
 
 #include "game/ui/tooltips/BaseTooltip.h"
 
+namespace critters {
+
 class NewCharacterHandler;
 
 // Offers a skill for purchase, or shows the level that unlocks its slot.
@@ -26,3 +28,5 @@ private:
 
 // Shows the price on a button that purchases a skill.
 void ShowSkillPrice(UiButton& button, std::int64_t skillCost);
+
+} // namespace critters

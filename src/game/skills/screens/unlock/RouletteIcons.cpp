@@ -4,6 +4,8 @@
 #include "game/skills/CharacterSkillInformation.h"
 #include "game/skills/CharacterSkillRepository.h"
 
+namespace critters {
+
 namespace {
 constexpr int Draws = 12;
 }
@@ -23,3 +25,5 @@ Task<> RouletteIcons::UntilLoaded(CancellationToken cancellation) {
 void RouletteIcons::Dispose() {
 	for (const auto& icon : icons) icon->Dispose();
 }
+
+} // namespace critters

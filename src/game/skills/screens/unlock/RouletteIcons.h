@@ -4,6 +4,8 @@
 
 #include <vector>
 
+namespace critters {
+
 struct CharacterSkillRepository;
 
 // Icons of random skills for a roulette. There are at most twelve; some skills have none. They start loading in the
@@ -22,3 +24,5 @@ public:
 private:
 	std::vector<std::shared_ptr<SpriteAddressableHandler>> icons;
 };
+
+} // namespace critters

@@ -8,6 +8,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 constexpr float FadeOutSpeed = 10; // alpha per second
 constexpr float FadeInSpeed = 20;
@@ -73,3 +75,5 @@ void SkillRouletteMotionView::PlayParticles() {
 	shineEffect->Play();
 	PlayUISoundEvent::Trigger(UiSound::UpgradeSuccess);
 }
+
+} // namespace critters

@@ -8,8 +8,12 @@
 
 #include <deque>
 
+namespace velmora {
 class Animator;
 class ParticleSystem;
+} // namespace velmora
+
+namespace critters {
 
 // The roulette in the skills tab, which spins during a purchase and stops at the new skill. An animation clip rotates
 // it; this component fades out the icons that turn away, and replaces them while they are invisible.
@@ -40,3 +44,5 @@ private:
 	std::shared_ptr<IAsyncSpriteProvider> finalSprite;
 	std::deque<Sprite> randomSpriteQueue;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/skills/screens/unlock/SkillUnlockPopupView.h"
 #include "game/ui/widgets/AsyncImage.h"
 
+namespace critters {
+
 void SkillRoulettePiece::List(Members& m) {
 	m("view", view)("icon", icon)("center", center)("canvasGroup", canvasGroup);
 	m("divider", divider)("offset", offset)("isMain", isMain);
@@ -30,3 +32,5 @@ void SkillRoulettePiece::ChangeSprite() {
 	const bool showsSkill = isMain && !std::exchange(firstPresentation, false);
 	if (auto provider = showsSkill ? view->GetSkillIcon() : view->GetRandomSprite()) SetSprite(std::move(provider));
 }
+
+} // namespace critters

@@ -3,8 +3,13 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
 
-class AsyncImage;
+namespace velmora {
 class Group;
+}
+
+namespace critters {
+
+class AsyncImage;
 class IAsyncSpriteProvider;
 class SkillUnlockPopupView;
 
@@ -31,3 +36,5 @@ private:
 	bool isMain = false;
 	bool firstPresentation = true;
 };
+
+} // namespace critters

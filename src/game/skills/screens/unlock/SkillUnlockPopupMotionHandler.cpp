@@ -7,6 +7,8 @@
 #include "game/skills/screens/unlock/SkillUnlockPopupView.h"
 #include "game/ui/widgets/Visibility.h"
 
+namespace critters {
+
 namespace {
 constexpr double SkipRate = 100;
 }
@@ -49,3 +51,5 @@ void SkillUnlockPopupMotionHandler::OnMotionEnd() {
 	PlayUISoundEvent::Trigger(UiSound::UpgradeSuccess);
 	view->OnRouletteFinished();
 }
+
+} // namespace critters

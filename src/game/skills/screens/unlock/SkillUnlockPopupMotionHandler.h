@@ -4,8 +4,13 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
 
+namespace velmora {
 class Animator;
 class ParticleSystem;
+} // namespace velmora
+
+namespace critters {
+
 class SkillRoulettePiece;
 class SkillUnlockPopupView;
 
@@ -31,3 +36,5 @@ private:
 	Ref<SkillRoulettePiece> mainSlotPiece;
 	bool skipped = false;
 };
+
+} // namespace critters

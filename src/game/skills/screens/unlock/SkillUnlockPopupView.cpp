@@ -13,7 +13,7 @@
 #include "game/ui/widgets/UiButton.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 namespace {
 constexpr double DetailsTime = 0.3; // seconds
@@ -66,3 +66,5 @@ void SkillUnlockPopupView::HandleTap() {
 	if (!std::exchange(motionComplete, true)) return motionHandler->SkipMotion();
 	if (!std::exchange(tapped, true)) tap.Trigger();
 }
+
+} // namespace critters

@@ -3,7 +3,12 @@
 #include "game/skills/screens/unlock/RouletteIcons.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 
+namespace velmora {
 class Label;
+}
+
+namespace critters {
+
 class NewCharacterHandler;
 class NewSkillHandler;
 class RarityTag;
@@ -48,3 +53,5 @@ private:
 	bool tapped = false;
 	BindableEvent<> tap;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/skills/CharacterSkillRepository.h"
 #include "game/skills/NewSkillHandler.h"
 
+namespace critters {
+
 SkillUnlockPopupViewController::SkillUnlockPopupViewController(
 	std::shared_ptr<NewCharacterHandler> critter, std::int32_t skillIndex, ViewControllerContext& context)
 	: AnimatedPopupViewController(context),
@@ -29,3 +31,5 @@ void SkillUnlockPopupViewController::OnPresent() {
 void SkillUnlockPopupViewController::OnDismiss() {
 	if (const auto update = std::exchange(updateCacheCallback, nullptr)) update();
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/rewards/Reward.h"
 #include "game/store/StoreProductInstanceV2.h"
 
+namespace critters {
+
 // How the list store shows a reward. Both images are optional.
 struct RewardPresentationArgs {
 	std::shared_ptr<Reward> reward;
@@ -22,3 +24,5 @@ struct ProductPresentationArgs {
 	bool isLocked = false;
 	std::vector<RewardPresentationArgs> rewards; // in the order of the pack
 };
+
+} // namespace critters

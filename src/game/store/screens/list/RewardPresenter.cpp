@@ -8,6 +8,8 @@
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 RewardPresentationArgs RewardPresenter::GetRewardArgs(
 	const std::shared_ptr<Reward>& reward, IconCacheProvider& icons) const {
 	const Rarity rarity = GetRewardRarity(*reward);
@@ -43,3 +45,5 @@ Rarity RewardPresenter::GetRewardRarity(const Reward& reward) const {
 	default: return Rarity::Common;
 	}
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "base/Owned.h"
 #include "game/store/screens/list/ProductPresentationArgs.h"
 
+namespace critters {
+
 class CharacterRepository;
 class EquipmentInfoManager;
 class IconCacheProvider;
@@ -22,3 +24,5 @@ private:
 	const EquipmentInfoManager& equipmentInfoManager;
 	const CharacterRepository& characterRepository;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/store/screens/purchase/ProductCards.h"
 #include "game/ui/widgets/Visibility.h"
 
+namespace critters {
+
 namespace {
 constexpr Color ClaimButtonColor{0.99f, 0.81f, 0.24f};
 constexpr Color GemButtonColor{0.75f, 0.4f, 1};
@@ -54,7 +56,7 @@ void StoreCellItemView::ResetLayout() {
 
 void StoreCellItemView::LayoutOffer(const StoreProductInstanceV2& product, DateTime now) {
 	if (product.CanBeObtainedForFree(now)) {
-		ShowPrice(Velmora::Localizer::Localize("free"), Color::White, ClaimButtonColor, pip);
+		ShowPrice(Localizer::Localize("free"), Color::White, ClaimButtonColor, pip);
 	} else if (product.CanBeObtainedByWatchingAds(now)) {
 		ShowPrice(Format("({0}/{1})", product.GetAvailableAds(), product.maxAdsPurchasesPerInterval()), Color::White,
 			ClaimButtonColor, adsIcon);
@@ -89,3 +91,5 @@ void StoreCellItemView::OnUpdate() {
 	if (*countingDownTo < now) return LayoutCell();
 	if (ticker.Tick()) timerLabel->SetText(CountdownText(*countingDownTo - now));
 }
+
+} // namespace critters

@@ -7,6 +7,8 @@
 #include "game/store/screens/list/StoreConfirmationAttachment.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 // The cell of a product in the list store. Its layout depends on the state of the product: locked, free, available for
 // an advertisement, waiting for the next claim, priced or sold out. Derived classes show the rewards.
 class StoreCellItemView : public Component {
@@ -49,3 +51,5 @@ private:
 	std::optional<DateTime> countingDownTo;
 	SecondTicker ticker;
 };
+
+} // namespace critters

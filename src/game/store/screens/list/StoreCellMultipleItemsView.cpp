@@ -1,6 +1,6 @@
 #include "game/store/screens/list/StoreCellMultipleItemsView.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 void StoreCellMultipleItemsView::List(Members& m) {
 	StoreCellItemView::List(m);
@@ -28,3 +28,5 @@ void StoreCellMultipleItemsView::LayoutTexts(const StoreProductData& data) {
 	if (!IsBlank(data.customName)) Localizer::ApplyLocalization(title, data.customName);
 	if (!IsBlank(data.customDescription)) Localizer::ApplyLocalization(description, data.customDescription);
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/store/screens/list/StoreCellItemView.h"
 #include "game/store/screens/list/StoreCellRewardView.h"
 
+namespace critters {
+
 // The cell of a bundle: a title and a card for each reward, up to the number of cards in the template.
 class StoreCellMultipleItemsView final : public StoreCellItemView {
 public:
@@ -16,3 +18,5 @@ private:
 	Ref<Label> description;
 	std::vector<Ref<StoreCellRewardView>> shopCellReward;
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "engine/scene/Object.h"
 #include "engine/ui/Rectangle.h"
 
+namespace critters {
+
 void StoreCellRewardView::List(Members& m) {
 	m("frame", frame)("cardImage", cardImage)("equipmentIcon", equipmentIcon)("runeBackground", runeBackground);
 	m("critterIcon", critterIcon)("itemIcon", itemIcon)("rankPanel", rankPanel)("rankIcons", rankIcons);
@@ -40,3 +42,5 @@ void StoreCellRewardView::ShowStars(int stars) {
 	rankPanel->SetActive(stars > 0);
 	for (int index = 0; const auto& icon : rankIcons) icon->SetActive(index++ < stars);
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/store/screens/list/ProductPresentationArgs.h"
 #include "game/ui/widgets/AsyncImage.h"
 
+namespace critters {
+
 // The card of one reward in a cell of the list store: a critter, equipment or an item, with its stars and amount.
 class StoreCellRewardView final : public Component {
 public:
@@ -29,3 +31,5 @@ private:
 	Ref<Label> amountLabel;
 	Ref<Object> amountHolder;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/store/screens/list/StoreCellRewardView.h"
 #include "game/ui/effects/ShinyMotionController.h"
 
+namespace critters {
+
 // The cell of a product with a single reward. It has a shine effect while the product is free.
 class StoreCellSingleItemView final : public StoreCellItemView {
 public:
@@ -24,3 +26,5 @@ private:
 	Ref<StoreCellRewardView> shopCellReward;
 	Ref<ShinyMotionController> shinyMotionController;
 };
+
+} // namespace critters

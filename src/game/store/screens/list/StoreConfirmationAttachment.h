@@ -3,6 +3,8 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
 
+namespace critters {
+
 // The image in a cell of the list store. The confirmation popup shows a copy of it, with a frame.
 class StoreConfirmationAttachment final : public Component {
 public:
@@ -13,3 +15,5 @@ public:
 private:
 	Ref<Object> frame;
 };
+
+} // namespace critters

@@ -20,6 +20,8 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/wallet/WalletViewController.h"
 
+namespace critters {
+
 namespace {
 
 using enum StoreSection;
@@ -291,3 +293,5 @@ Task<> StorePopupViewController::CheckRotation(StoreSection section) {
 void StorePopupViewController::ShowToast(const std::string& key) {
 	resolver.Reference<IToastFactory>().ShowToast(key, ToastLayer::Popup);
 }
+
+} // namespace critters

@@ -6,6 +6,8 @@
 #include "game/ui/popups/AnimatedPopupViewController.h"
 #include "game/ui/popups/PopupArguments.h"
 
+namespace critters {
+
 class RewardPresenter;
 class StoreRepository;
 
@@ -13,6 +15,7 @@ class StoreRepository;
 // the data of their products, and handles the events of cells and sections.
 class StorePopupViewController final : public AnimatedPopupViewController<StoreView>, public IStoreSectionPopup {
 public:
+	NAMED(StorePopupViewController);
 	StorePopupViewController(TargetSection targetSection, ViewControllerContext& context);
 
 	void ShowStoreTab(TargetSection section) override;
@@ -56,3 +59,5 @@ private:
 	std::set<StoreSection> rotatingNow;
 	Disposables reloadDisposables; // bindings that end when the sections are reloaded
 };
+
+} // namespace critters

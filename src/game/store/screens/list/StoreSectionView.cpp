@@ -3,6 +3,8 @@
 #include "game/logging/AppLogger.h"
 #include "game/rules/AppDateTime.h"
 
+namespace critters {
+
 void StoreSectionView::List(Members& m) {
 	StoreSectionBoard::List(m);
 	m("walletParent", walletParent)("shopCellSingleItemTemplate", shopCellSingleItemTemplate);
@@ -52,3 +54,5 @@ void StoreSectionView::OnUpdate() {
 	UpdateTimer(*finishTime - now);
 	if (now > *finishTime) callbacks.onExpired(section);
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/store/screens/StoreSectionBoard.h"
 #include "game/store/screens/list/StoreCellItemView.h"
 
+namespace critters {
+
 // The callbacks of a section in the list store.
 struct StoreSectionCallbacks {
 	using CellAction = std::function<void(Ref<StoreCellItemView> cell)>;
@@ -49,3 +51,5 @@ private:
 	std::optional<DateTime> finishTime;
 	SecondTicker ticker;
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "engine/motion/ComponentMotions.h"
 #include "engine/ui/Rectangle.h"
 
+namespace critters {
+
 namespace {
 constexpr double FadeTime = 0.5; // seconds
 }
@@ -61,3 +63,5 @@ void StoreView::ScrollTo(float position) {
 	scrollView->Stop();
 	scrollView->SetVerticalNormalizedPosition(position);
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/store/screens/list/StoreSectionView.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 
+namespace critters {
+
 // The list store: one scrolling list of all sections. It is invisible until the controller has filled it.
 class StoreView final : public BaseAnimatedPopupView {
 public:
@@ -42,3 +44,5 @@ private:
 	OrderedMap<StoreSection, Ref<StoreSectionView>> sections;
 	Tween scrollFade;
 };
+
+} // namespace critters

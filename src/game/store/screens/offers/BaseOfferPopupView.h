@@ -5,6 +5,8 @@
 #include "game/store/screens/offers/SimpleOfferView.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 
+namespace critters {
+
 // A popup that contains an offer.
 template<std::derived_from<OfferView> TOffer>
 class BaseOfferPopupView : public BaseAnimatedPopupView {
@@ -32,3 +34,5 @@ private:
 // Separate classes, since a popup's template is found by the name of its view class.
 class SimpleOfferPopupView final : public BaseOfferPopupView<SimpleOfferView> {};
 class CharacterPackOfferPopupView final : public BaseOfferPopupView<CharacterPackOfferView> {};
+
+} // namespace critters

@@ -4,9 +4,11 @@
 #include "engine/scene/Object.h"
 #include "game/store/screens/Countdown.h"
 
+namespace critters {
+
 std::string OfferTimerText(TimeSpan left) {
 	if (left.totalDays() <= 1) return EndsInText(left);
-	return Format("{0}   {1}d : {2}h", Velmora::Localizer::Localize("ends_in").text(), left.days(), left.hours());
+	return Format("{0}   {1}d : {2}h", Localizer::Localize("ends_in").text(), left.days(), left.hours());
 }
 
 void BaseOfferView::List(Members& m) {
@@ -46,3 +48,5 @@ void BaseOfferView::UpdateRemainingPurchases(const std::string& remainingText) {
 	remainingLabel->object().SetActive(!IsBlank(remainingText));
 	remainingLabel->SetText(remainingText);
 }
+
+} // namespace critters

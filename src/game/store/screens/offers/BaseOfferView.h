@@ -6,6 +6,8 @@
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 // The texts and colours of an offer. An empty text hides its element; Color::Clear keeps the template's colour.
 struct OfferPresentation {
 	std::string title;
@@ -56,3 +58,5 @@ public:
 
 // Shows days and hours when more than a day is left, otherwise hours, minutes and seconds.
 std::string OfferTimerText(TimeSpan left);
+
+} // namespace critters

@@ -12,6 +12,8 @@
 #include "game/ui/controllers/ViewController.h"
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 // Presents a product as an offer, on a page of the store or in a popup. It updates the price, the remaining purchases
 // and the countdown. Derived classes show the rewards.
 template<std::derived_from<OfferView> TView>
@@ -37,7 +39,7 @@ protected:
 	void ShowOffer(std::shared_ptr<IAsyncSpriteProvider> background = nullptr) {
 		const StoreProductData& data = product_->productData();
 		if (data.backgroundImage.IsValid()) background = this->iconCacheProvider().GetIcon(data.backgroundImage);
-		this->view->baseOfferView->Setup({.title = Velmora::Localizer::Localize(data.customName),
+		this->view->baseOfferView->Setup({.title = Localizer::Localize(data.customName),
 											 .offerTagText = data.offerTagText,
 											 .remainingText = RemainingText(),
 											 .offerColor = data.offerColor,
@@ -80,7 +82,7 @@ private:
 	std::string RemainingText() const {
 		if (product_->purchaseLimit() <= 0) return {};
 		const auto remaining = product_->purchaseLimit() - static_cast<std::int32_t>(product_->purchaseCount());
-		return Velmora::Localizer::Localize("remaining_purchases_label", remaining);
+		return Localizer::Localize("remaining_purchases_label", remaining);
 	}
 
 	IStoreReader& storeCache = this->Inject();
@@ -89,3 +91,5 @@ private:
 	const std::shared_ptr<Checkout> checkout = this->resolver.template Create<Checkout>();
 	const Checkout::Product product_;
 };
+
+} // namespace critters

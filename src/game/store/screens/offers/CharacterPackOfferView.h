@@ -2,6 +2,8 @@
 
 #include "game/store/screens/offers/BaseOfferView.h"
 
+namespace critters {
+
 // An offer that shows one critter in large, and the other rewards as cards next to it.
 class CharacterPackOfferView final : public OfferView {
 public:
@@ -18,3 +20,5 @@ public:
 private:
 	Ref<UiButton> characterButton;
 };
+
+} // namespace critters

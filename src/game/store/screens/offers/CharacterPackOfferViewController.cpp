@@ -9,6 +9,8 @@
 #include "game/rules/CharacterAge.h"
 #include "game/ui/popups/PopupFactory.h"
 
+namespace critters {
+
 namespace {
 
 using Critters = std::vector<std::shared_ptr<CharacterInstance>>;
@@ -35,7 +37,7 @@ Task<> CharacterPackOfferViewController::LoadOffer(RewardCardLists rewards) {
 	ShowMainCharacter();
 	const std::string& description = product()->productData().customDescription;
 	if (product()->content()->list().size() == 1 && !IsBlank(description))
-		Velmora::Localizer::ApplyLocalization(view->descriptionText, description);
+		Localizer::ApplyLocalization(view->descriptionText, description);
 	co_await LoadCards(std::move(rewards));
 }
 
@@ -54,3 +56,5 @@ std::shared_ptr<IAsyncSpriteProvider> CharacterPackOfferViewController::GetChara
 }
 
 void CharacterPackOfferViewController::InspectMainCharacter() { popupFactory.CreateCharacterDetails(mainCharacter); }
+
+} // namespace critters

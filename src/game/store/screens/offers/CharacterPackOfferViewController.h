@@ -3,6 +3,8 @@
 #include "game/store/screens/offers/BaseOfferViewController.h"
 #include "game/store/screens/offers/CharacterPackOfferView.h"
 
+namespace critters {
+
 // An offer that features the highest-ranked critter of its pack. A tap on the critter opens its details.
 class CharacterPackOfferViewController final : public BaseOfferViewController<CharacterPackOfferView> {
 public:
@@ -17,3 +19,5 @@ private:
 
 	std::shared_ptr<CharacterInstance> mainCharacter;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "base/time/DateTime.h"
 
+namespace critters {
+
 // A part of a screen that is updated with the current time once a second.
 class IDateUpdateReceiver {
 public:
@@ -9,3 +11,5 @@ public:
 
 	virtual void UpdateDate(DateTime now) = 0;
 };
+
+} // namespace critters

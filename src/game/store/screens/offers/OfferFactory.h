@@ -3,6 +3,8 @@
 #include "engine/injection/Container.h"
 #include "game/store/screens/offers/CharacterPackOfferViewController.h"
 
+namespace critters {
+
 // Creates the layout of a critter pack without a popup.
 class OfferFactory final : public Owned {
 public:
@@ -19,3 +21,5 @@ public:
 private:
 	Scope& resolver;
 };
+
+} // namespace critters

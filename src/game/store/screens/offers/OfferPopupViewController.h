@@ -6,10 +6,13 @@
 #include "game/ui/popups/AnimatedPopupViewController.h"
 #include "game/ui/popups/PopupFactory.h"
 
+namespace critters {
+
 // Shows an offer outside the store. After a purchase, the success popup replaces it.
 template<class TOfferController, class TView>
 class OfferPopupViewController final : public AnimatedPopupViewController<TView> {
 public:
+	NAMED(OfferPopupViewController);
 	OfferPopupViewController(std::shared_ptr<TOfferController> offer, ViewControllerContext& context)
 		: AnimatedPopupViewController<TView>(context), offerViewController(this->Own(std::move(offer))) {}
 
@@ -32,3 +35,5 @@ private:
 	IStoreReader& storeCache = this->Inject();
 	const std::shared_ptr<TOfferController> offerViewController;
 };
+
+} // namespace critters

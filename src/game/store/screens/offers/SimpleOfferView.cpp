@@ -3,6 +3,8 @@
 #include "engine/ui/Rectangle.h"
 #include "game/ui/widgets/Copies.h"
 
+namespace critters {
+
 void SimpleOfferView::List(Members& m) {
 	OfferView::List(m);
 	m("scrollRect", scrollRect)("plusSign", plusSign);
@@ -18,3 +20,5 @@ void SimpleOfferView::SetupPlusIcons() {
 		AddCopy(*plusSign, *contentGridParent).transform().SetPosition(between);
 	}
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "engine/ui/ScrollView.h"
 #include "game/store/screens/offers/BaseOfferView.h"
 
+namespace critters {
+
 // An offer that shows its rewards in rows of three, with plus signs between them.
 class SimpleOfferView final : public OfferView {
 public:
@@ -18,3 +20,5 @@ public:
 private:
 	Ref<Object> plusSign; // has no Rectangle, so that the grid ignores it
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/store/screens/offers/BaseOfferViewController.h"
 #include "game/store/screens/offers/SimpleOfferView.h"
 
+namespace critters {
+
 // An offer that shows each reward as a card. It scrolls when there is more than one row.
 class SimpleOfferViewController final : public BaseOfferViewController<SimpleOfferView> {
 public:
@@ -19,3 +21,5 @@ private:
 		view->SetupPlusIcons();
 	}
 };
+
+} // namespace critters

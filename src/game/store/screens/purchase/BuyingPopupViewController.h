@@ -5,6 +5,8 @@
 #include "game/ui/popups/AnimatedPopupViewController.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 // The base of the popups that confirm a purchase. The button buys the product once and closes the popup. If the
 // purchase is not possible, the popup stays open below the one that explains why.
 template<class TView>
@@ -33,3 +35,5 @@ private:
 	const std::shared_ptr<Checkout> checkout = this->resolver.template Create<Checkout>();
 	bool isBuying = false;
 };
+
+} // namespace critters

@@ -14,6 +14,8 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double DoubleTapSeconds = 0.5;
@@ -89,3 +91,5 @@ void Checkout::ReportFailure(const std::string& what) {
 	AppLogger::Exception(Exception(Format("Failed to {0}, {1}, {2}", what, cause.message, cause.stack)));
 	toastFactory.ShowToast("store_error_purchase_toast", ToastLayer::Popup);
 }
+
+} // namespace critters

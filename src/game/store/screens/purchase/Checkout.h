@@ -4,6 +4,8 @@
 #include "engine/tasks/Task.h"
 #include "game/store/StoreProductInstanceV2.h"
 
+namespace critters {
+
 class IBrokerReader;
 class IPopup;
 class IStoreReader;
@@ -65,3 +67,5 @@ private:
 inline bool CostsNothing(const StoreProductInstanceV2& product, DateTime now) {
 	return product.CanBeObtainedForFree(now) || product.CanBeObtainedByWatchingAds(now);
 }
+
+} // namespace critters

@@ -13,6 +13,8 @@
 #include "game/wallet/screens/ItemCardViewController.h"
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 namespace {
 
 template<class Card>
@@ -105,7 +107,7 @@ void StoreV2ProductsHelper::CustomizeBuyButton(UiButton& buyButton, const StoreP
 	if (!product.AvailableInStore(now)) return;
 
 	if (product.CanBeObtainedForFree(now)) {
-		buyButton.SetText(Velmora::Localizer::Localize("free"));
+		buyButton.SetText(Localizer::Localize("free"));
 		buyButton.SetTextColor(Color::White);
 		return buyButton.SetButtonStyle(UIButtonStyle::Action);
 	}
@@ -125,3 +127,5 @@ void StoreV2ProductsHelper::CustomizeBuyButton(UiButton& buyButton, const StoreP
 	default: throw ArgumentException("priceType: " + NameOf(product.priceType()) + " is out of range");
 	}
 }
+
+} // namespace critters

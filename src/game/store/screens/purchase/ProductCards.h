@@ -6,6 +6,8 @@
 #include "engine/tasks/Task.h"
 #include "game/store/StoreProductInstanceV2.h"
 
+namespace critters {
+
 class CardFactory;
 class CharacterInstance;
 class ICharacterFactory;
@@ -42,3 +44,5 @@ Task<> LoadRewardCards(RewardCardLists rewards, CardFactory& cardFactory, Dispos
 void CustomizeBuyButton(UiButton& buyButton, const StoreProductInstanceV2& product);
 
 } // namespace StoreV2ProductsHelper
+
+} // namespace critters

@@ -6,6 +6,8 @@
 #include "game/ui/widgets/UiButton.h"
 #include "game/wallet/screens/ItemDetailsPopupView.h"
 
+namespace critters {
+
 // The details popup of a reward with buttons to buy and to cancel. The embedded details view plays the opening
 // animation.
 template<class TDetails>
@@ -39,3 +41,5 @@ private:
 class CharacterPurchaseConfirmationPopupView final : public PurchaseConfirmationPopupView<CharacterDetailsPopupView> {};
 class EquipmentPurchaseConfirmationPopupView final : public PurchaseConfirmationPopupView<EquipmentDetailsPopupView> {};
 class ItemPurchaseConfirmationPopupView final : public PurchaseConfirmationPopupView<ItemDetailsPopupView> {};
+
+} // namespace critters

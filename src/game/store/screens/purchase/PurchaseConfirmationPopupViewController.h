@@ -3,10 +3,13 @@
 #include "game/store/screens/purchase/BuyingPopupViewController.h"
 #include "game/store/screens/purchase/PurchaseConfirmationPopupView.h"
 
+namespace critters {
+
 // Confirms the purchase of a product with a single reward, whose details are shown by an embedded controller.
 template<class TView>
 class PurchaseConfirmationPopupViewController final : public BuyingPopupViewController<TView> {
 public:
+	NAMED(PurchaseConfirmationPopupViewController);
 	using Content = std::shared_ptr<AnimatedPopupViewController<typename TView::Details>>;
 
 	PurchaseConfirmationPopupViewController(Checkout::Product product, Content content, ViewControllerContext& context)
@@ -23,3 +26,5 @@ private:
 
 	const Content contentViewController;
 };
+
+} // namespace critters

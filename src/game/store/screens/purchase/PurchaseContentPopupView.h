@@ -3,6 +3,8 @@
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 // The cards of a product with several rewards, above its price.
 class PurchaseContentPopupView final : public BaseAnimatedPopupView {
 public:
@@ -25,3 +27,5 @@ private:
 	Ref<UiButton> closeButton;
 	Ref<UiButton> cancelButton;
 };
+
+} // namespace critters

@@ -5,9 +5,12 @@
 #include "game/store/screens/purchase/PurchaseContentPopupView.h"
 #include "game/ui/controllers/CardFactory.h"
 
+namespace critters {
+
 // Confirms the purchase of a product with several rewards.
 class PurchaseContentPopupViewController final : public BuyingPopupViewController<PurchaseContentPopupView> {
 public:
+	NAMED(PurchaseContentPopupViewController);
 	PurchaseContentPopupViewController(Checkout::Product product, ViewControllerContext& context)
 		: BuyingPopupViewController(std::move(product), context) {}
 
@@ -25,3 +28,5 @@ private:
 	CardFactory& cardFactory = Inject();
 	CharacterFactory& characterFactory = Inject();
 };
+
+} // namespace critters

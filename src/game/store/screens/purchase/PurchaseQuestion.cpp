@@ -2,7 +2,7 @@
 
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 OptionsSelectionSetup PurchaseQuestion(OptionButton buyButton, PopupCurrencies::Set currencies) {
 	return {.title = Localizer::Localize("purchase_store_confirmation_title"),
@@ -19,3 +19,5 @@ OptionButton UnlockSlotButton(std::int64_t gems) {
 		.withAmount = true,
 		.amount = gems};
 }
+
+} // namespace critters

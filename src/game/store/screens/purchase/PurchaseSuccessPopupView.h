@@ -3,6 +3,8 @@
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 // The cards of the products that were bought.
 class PurchaseSuccessPopupView final : public BaseAnimatedPopupView {
 public:
@@ -18,3 +20,5 @@ public:
 private:
 	Ref<UiButton> confirmButton;
 };
+
+} // namespace critters

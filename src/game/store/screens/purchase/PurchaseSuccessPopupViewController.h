@@ -6,9 +6,12 @@
 #include "game/ui/controllers/CardFactory.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
+namespace critters {
+
 // Shows the content of a purchase, which the player has received already.
 class PurchaseSuccessPopupViewController final : public AnimatedPopupViewController<PurchaseSuccessPopupView> {
 public:
+	NAMED(PurchaseSuccessPopupViewController);
 	using Product = std::shared_ptr<StoreProductInstanceV2>;
 
 	PurchaseSuccessPopupViewController(Product product, ViewControllerContext& context)
@@ -38,3 +41,5 @@ private:
 	CharacterFactory& characterFactory = Inject();
 	std::vector<Product> products;
 };
+
+} // namespace critters

@@ -7,7 +7,7 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 namespace {
 
@@ -46,3 +46,5 @@ OptionsSelectionSetup OutOfResourcesPopupViewController::OptionsWithoutStore() c
 	setup.optionButtons = {{.title = Localizer::Localize("continue_label"), .buttonStyle = UIButtonStyle::Neutral}};
 	return setup;
 }
+
+} // namespace critters

@@ -3,12 +3,15 @@
 #include "game/ui/popups/AnimatedPopupViewController.h"
 #include "game/ui/popups/options/OptionsPopupView.h"
 
+namespace critters {
+
 class IUIStateReader;
 
 // Tells the player which currency is missing. If the store is unlocked, it offers to open the section that sells it.
 // Open it with OORPopupHelper::Show.
 class OutOfResourcesPopupViewController final : public AnimatedPopupViewController<OptionsPopupView> {
 public:
+	NAMED(OutOfResourcesPopupViewController);
 	OutOfResourcesPopupViewController(ItemType itemType, ViewControllerContext& context);
 
 private:
@@ -20,3 +23,5 @@ private:
 	IUIStateReader& uiStateCache;
 	const ItemType itemType;
 };
+
+} // namespace critters

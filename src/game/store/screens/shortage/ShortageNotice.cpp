@@ -2,10 +2,12 @@
 
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 OptionsSelectionSetup ShortageNotice(ItemType itemType, const std::string& textKey) {
 	const std::string itemName = Localizer::Localize(ToPluralNameKey(itemType));
 	return {.title = Localizer::Localize("out_of_currency_title", itemName).ToTitleCase(),
 		.text = Localizer::Localize(textKey, itemName)};
 }
+
+} // namespace critters

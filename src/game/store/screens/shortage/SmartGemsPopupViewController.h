@@ -4,9 +4,12 @@
 #include "game/ui/popups/AnimatedPopupViewController.h"
 #include "game/ui/popups/options/OptionsPopupView.h"
 
+namespace critters {
+
 // Tells the player that they hold too few gems. It offers nothing, since gems cannot be bought.
 class SmartGemsPopupViewController final : public AnimatedPopupViewController<OptionsPopupView> {
 public:
+	NAMED(SmartGemsPopupViewController);
 	SmartGemsPopupViewController(std::int64_t requiredAmount, ViewControllerContext& context)
 		: AnimatedPopupViewController(context), requiredAmount_(requiredAmount) {}
 
@@ -23,3 +26,5 @@ private:
 
 	const std::int64_t requiredAmount_;
 };
+
+} // namespace critters

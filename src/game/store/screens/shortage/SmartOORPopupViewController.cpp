@@ -18,6 +18,8 @@
 #include "game/wallet/ConsumeSource.h"
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 SmartOORPopupViewController::SmartOORPopupViewController(
 	ItemType itemType, std::int64_t requiredAmount, ViewControllerContext& context)
 	: AnimatedPopupViewController(context),
@@ -65,7 +67,7 @@ OptionsSelectionSetup SmartOORPopupViewController::GetSmartOptions(const SmartPa
 	OptionsSelectionSetup setup = ShortageNotice(itemType, "out_of_currency_text_purchase");
 	setup.attachment = &MakeAttachment(totalAmount);
 	// When the view asks to close, the player has declined, so a purchase has to close the popup itself.
-	setup.optionButtons = {{.title = Velmora::Localizer::Localize("buy_label"),
+	setup.optionButtons = {{.title = Localizer::Localize("buy_label"),
 		.buttonStyle = UIButtonStyle::Gems,
 		.amountIcon = UIButtonIcon::Gem,
 		.amountColor = ToColor(ItemType::HardCurrency),
@@ -102,3 +104,5 @@ void SmartOORPopupViewController::Decline() {
 	Close();
 	purchaseIncomplete.Trigger();
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/ui/popups/AnimatedPopupViewController.h"
 #include "game/ui/popups/options/OptionsPopupView.h"
 
+namespace critters {
+
 class IBrokerReader;
 class IStoreReader;
 class StoreRepository;
@@ -13,6 +15,7 @@ class StoreService;
 // buys them for gems with one button. If the store has none, it only tells what is missing.
 class SmartOORPopupViewController final : public AnimatedPopupViewController<OptionsPopupView> {
 public:
+	NAMED(SmartOORPopupViewController);
 	SmartOORPopupViewController(ItemType itemType, std::int64_t requiredAmount, ViewControllerContext& context);
 
 	// Raised when the products have been added to the wallet.
@@ -40,3 +43,5 @@ private:
 	BindableEvent<> purchaseComplete;
 	BindableEvent<> purchaseIncomplete;
 };
+
+} // namespace critters

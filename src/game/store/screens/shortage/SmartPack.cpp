@@ -4,6 +4,8 @@
 #include "base/text/Format.h"
 #include "game/rewards/RewardPack.h"
 
+namespace critters {
+
 std::int64_t AmountIn(const StoreProductInstanceV2& product, ItemType itemType) {
 	for (const auto& reward : product.content()->list()) {
 		if (reward->rewardType == RewardType::Item && reward->ParseAsItemType() == itemType)
@@ -30,3 +32,5 @@ SmartPack ChooseSmartPack(SmartPack products, ItemType itemType, std::int64_t re
 	}
 	return pack;
 }
+
+} // namespace critters

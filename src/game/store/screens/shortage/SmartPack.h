@@ -3,6 +3,8 @@
 #include "game/store/StoreProductInstanceV2.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 // Products that are bought together. A product that is bought several times is listed several times.
 using SmartPack = std::vector<std::shared_ptr<StoreProductInstanceV2>>;
 
@@ -13,3 +15,5 @@ std::int64_t AmountIn(const StoreProductInstanceV2& product, ItemType itemType);
 // as often as they fit, and only the smallest may exceed the amount. Purchase limits are ignored. Throws when no
 // available product contains the item.
 SmartPack ChooseSmartPack(SmartPack products, ItemType itemType, std::int64_t requiredAmount, DateTime now);
+
+} // namespace critters

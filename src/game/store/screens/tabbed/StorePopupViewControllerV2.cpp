@@ -10,6 +10,8 @@
 #include "game/ui/controllers/ViewControllerFactory.h"
 #include "game/ui/popups/PopupFactory.h"
 
+namespace critters {
+
 using namespace StoreV2ProductsHelper;
 
 StorePopupViewControllerV2::StorePopupViewControllerV2(StoreTabType selectedTab, ViewControllerContext& context)
@@ -139,3 +141,5 @@ void StorePopupViewControllerV2::OnTick() {
 	for (const auto& section : sectionV2ViewControllers) section->UpdateTimer(now);
 	for (const auto& offer : dateUpdateReceivers) offer->UpdateDate(now);
 }
+
+} // namespace critters

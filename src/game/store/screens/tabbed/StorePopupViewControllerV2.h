@@ -4,6 +4,8 @@
 #include "game/store/screens/tabbed/StoreTabState.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
+namespace critters {
+
 class IDateUpdateReceiver;
 class PurchaseSuccessPopupViewController;
 class StoreSectionV2ViewController;
@@ -14,6 +16,7 @@ class StoreV2TabViewController;
 // do the selling.
 class StorePopupViewControllerV2 final : public AnimatedPopupViewController<StorePopupViewV2> {
 public:
+	NAMED(StorePopupViewControllerV2);
 	StorePopupViewControllerV2(StoreTabType selectedTab, ViewControllerContext& context);
 
 	// If the tab has no content, selects the next one that has, continuing from the start after the last.
@@ -48,3 +51,5 @@ private:
 	std::vector<std::shared_ptr<IDateUpdateReceiver>> dateUpdateReceivers;
 	std::weak_ptr<PurchaseSuccessPopupViewController> purchaseSuccess; // the success popup that was opened last
 };
+
+} // namespace critters

@@ -6,6 +6,8 @@
 #include "game/ui/widgets/Copies.h"
 #include "game/ui/widgets/Visibility.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double FadeTime = 0.25; // seconds
@@ -63,7 +65,7 @@ void StorePopupViewV2::SetupTabs(const std::vector<StoreTabType>& tabs) {
 }
 
 void StorePopupViewV2::CustomizeHeader(Object& header, StoreTabType tab) const {
-	Velmora::Localizer::ApplyLocalization(*header.FindInChildren<Label>(true), ToHeaderLocalizationKey(tab));
+	Localizer::ApplyLocalization(*header.FindInChildren<Label>(true), ToHeaderLocalizationKey(tab));
 	header.FindInChildren<Image>(true)->SetSprite(backgroundSprites.at(static_cast<std::size_t>(tab) - 1));
 }
 
@@ -89,3 +91,5 @@ void StorePopupViewV2::MoveToPage(int pageIndex) {
 	FadePage(*contentPages.at(static_cast<std::size_t>(pageIndex)), true);
 	activePage = pageIndex;
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/store/screens/tabbed/StoreV2TabView.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 
+namespace critters {
+
 // The view of the tabbed store: a tab bar, and a row of pages that slides horizontally, each with its own header. The
 // template contains the first page and header, which are copied for the others.
 class StorePopupViewV2 final : public BaseAnimatedPopupView {
@@ -42,3 +44,5 @@ private:
 	SecondTicker ticker;
 	BindableEvent<> tick;
 };
+
+} // namespace critters

@@ -4,7 +4,7 @@
 #include "engine/ui/Rectangle.h"
 #include "game/store/screens/Countdown.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 void StoreProductCellV2::List(Members& m) {
 	m("cardParent", cardParent)("button", button)("overlayButton", overlayButton)("lockIcon", lockIcon);
@@ -52,3 +52,5 @@ void StoreProductCellV2::UpdateTimer(DateTime now) {
 	purchasedText->SetText(CountdownText(*nextPurchaseTime_ - now));
 	purchasedText->object().SetActive(true);
 }
+
+} // namespace critters

@@ -7,6 +7,8 @@
 #include "game/ui/effects/ShinyMotionController.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 // The cell of a product in the tabbed store: its card, and its price below. The whole cell handles taps, not the price
 // button. It is dimmed while the product is locked or sold out, unless it is available for an advertisement.
 class StoreProductCellV2 final : public Component {
@@ -44,3 +46,5 @@ private:
 	bool purchased = false;
 	bool freeAvailable = false;
 };
+
+} // namespace critters

@@ -20,6 +20,8 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "game/wallet/screens/ItemCardViewController.h"
 
+namespace critters {
+
 namespace {
 constexpr TimeSpan RequestTimeout{5 * TimeSpan::TicksPerSecond};
 }
@@ -181,3 +183,5 @@ Task<> StoreSectionV2ViewController::AttachCard(Ref<StoreProductCellV2> cell, Pr
 		cell->SetFrameColor(ToColor(card->characterHandler()->rarity()));
 	}
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/store/screens/tabbed/StoreSectionViewV2.h"
 #include "game/ui/controllers/ViewController.h"
 
+namespace critters {
+
 class Reward;
 class StoreRepository;
 
@@ -49,3 +51,5 @@ private:
 	std::weak_ptr<IPopup> purchaseConfirmationController;
 	Disposables productDisposables; // the cards of the current cells
 };
+
+} // namespace critters

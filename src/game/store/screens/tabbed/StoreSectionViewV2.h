@@ -5,6 +5,8 @@
 #include "game/store/screens/StoreSectionBoard.h"
 #include "game/store/screens/tabbed/StoreProductCellV2.h"
 
+namespace critters {
+
 // A section of the tabbed store.
 class StoreSectionViewV2 final : public StoreSectionBoard {
 public:
@@ -21,3 +23,5 @@ public:
 private:
 	TemplateRef productCellTemplate;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/rules/MenuTabType.h"
 #include "game/store/StoreProductInstanceV2.h"
 
+namespace critters {
+
 namespace {
 
 constexpr std::pair<ProductTags, StoreTabType> TabsOfTags[] = {
@@ -81,3 +83,5 @@ std::vector<IStoreReader::Product> StoreV2ProductsHelper::OrderedProducts(
 	std::ranges::stable_sort(products, {}, &StoreProductInstanceV2::displayOrderInSection);
 	return products;
 }
+
+} // namespace critters

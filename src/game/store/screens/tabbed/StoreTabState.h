@@ -5,6 +5,8 @@
 #include "game/store/StoreRepository.h"
 #include "game/store/StoreTabType.h"
 
+namespace critters {
+
 class IUIStateReader;
 
 // The products of one store tab, by their ids.
@@ -38,3 +40,5 @@ void MapProductsToTabs(const std::vector<IStoreReader::Product>& products, Store
 std::vector<IStoreReader::Product> OrderedProducts(const StoreTabState::Ids& ids, const IStoreReader& storeCache);
 
 } // namespace StoreV2ProductsHelper
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/store/StoreTabType.h"
 #include "game/ui/tabs/BaseTabView.h"
 
+namespace critters {
+
 // The tab bar of the store, with FluidTabButtons.
 class StoreV2TabView final : public BaseTabView<StoreTabType> {
 public:
@@ -14,3 +16,5 @@ public:
 		m("horizontalLayoutGroup", horizontalLayoutGroup);
 	}
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/ui/tabs/FluidTabButton.h"
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 // Creates the store's tab bar and divides its width among the visible tabs.
 class StoreV2TabViewController final : public BaseTabViewController<StoreV2TabView, StoreTabType> {
 public:
@@ -20,7 +22,9 @@ private:
 		co_await NextFrame(cancellation);
 		for (const auto& [tab, button] : view->buttonMap()) {
 			button->object().Find<FluidTabButton>()->BakeLayout(*view->horizontalLayoutGroup);
-			button->SetText(Velmora::Localizer::Localize(ToLocalizationKey(tab)));
+			button->SetText(Localizer::Localize(ToLocalizationKey(tab)));
 		}
 	}
 };
+
+} // namespace critters

@@ -13,6 +13,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 constexpr Vector2 CellSize{175, 175};
@@ -223,3 +225,5 @@ ConsumableCell& CharacterUpgradeGridHandler::TakeConsumableCell() {
 	}
 	return *consumableCellTemplate.Instantiate(&grid->object()).Find<ConsumableCell>();
 }
+
+} // namespace critters

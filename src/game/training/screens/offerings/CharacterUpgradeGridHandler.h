@@ -9,6 +9,8 @@
 #include "game/training/screens/offerings/SortableUpgradeOffering.h"
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
 
+namespace critters {
+
 class CharacterCardRecycler;
 class CharacterCardViewController;
 class ConsumableCell;
@@ -92,3 +94,5 @@ private:
 	BindableEvent<Critter> targetCharacterSelected{true};
 	Disposables disposables;
 };
+
+} // namespace critters

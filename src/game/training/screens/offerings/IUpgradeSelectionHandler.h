@@ -2,6 +2,8 @@
 
 #include <cstddef>
 
+namespace critters {
+
 class UpgradeOffering;
 
 // The tab of the training popup that handles the grid's selection.
@@ -16,3 +18,5 @@ public:
 protected:
 	~IUpgradeSelectionHandler() = default;
 };
+
+} // namespace critters

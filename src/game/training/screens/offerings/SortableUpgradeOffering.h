@@ -2,6 +2,8 @@
 
 #include "game/critters/UpgradeOffering.h"
 
+namespace critters {
+
 // An offering with the data that it is sorted by. The critter that is being trained counts as selected and is listed
 // early.
 class SortableUpgradeOffering final : public ISortableCharacterData {
@@ -23,3 +25,5 @@ public:
 	UpgradeOffering offering;
 	bool selected = false;
 };
+
+} // namespace critters

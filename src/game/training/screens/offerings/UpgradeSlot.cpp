@@ -6,6 +6,8 @@
 #include "game/ui/widgets/UiButton.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 void UpgradeSlot::List(Members& m) {
 	m("availableSlotLayout", availableSlotLayout)("lockedSlotLayout", lockedSlotLayout);
 	m("characterCardView", characterCardView)("itemCellView", itemCellView)("slotButton", slotButton);
@@ -49,3 +51,5 @@ AdvancedImageCellData ConsumableCellData(ItemType consumable, IconCacheProvider&
 		.innerColor = ToInnerFrameColor(consumable),
 		.rank = GetRank(consumable) + 1};
 }
+
+} // namespace critters

@@ -6,6 +6,8 @@
 #include <memory>
 #include <vector>
 
+namespace critters {
+
 enum class ItemType : std::uint8_t;
 class AdvancedImageCell;
 class CharacterCardView;
@@ -49,3 +51,5 @@ public:
 
 // The data with which the slots and the grid show a consumable.
 AdvancedImageCellData ConsumableCellData(ItemType consumable, IconCacheProvider& icons);
+
+} // namespace critters

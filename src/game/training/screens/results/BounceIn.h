@@ -5,6 +5,8 @@
 
 #include <vector>
 
+namespace critters {
+
 // The animation with which the parts of a celebration appear: they scale up from zero and overshoot slightly.
 struct BounceIn {
 	float delayBetweenGroups = 0.2f; // seconds
@@ -25,3 +27,5 @@ struct BounceIn {
 		}
 	}
 };
+
+} // namespace critters

@@ -12,6 +12,8 @@
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 void CharacterEvolutionPopupView::Comparison::List(Members& m) { m("former", former)("reached", reached); }
 
 void CharacterEvolutionPopupView::Comparison::Show(std::int32_t formerValue, std::int32_t reachedValue) const {
@@ -106,3 +108,5 @@ void CharacterEvolutionPopupView::ShowEvolutionImages(bool shown) {
 	for (const auto& image : {babyCharacterImage, babyCharacterImageFX, characterImageFX})
 		image->object().SetActive(shown);
 }
+
+} // namespace critters

@@ -7,14 +7,19 @@
 #include "game/training/screens/results/BounceIn.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 
+namespace velmora {
 class Animator;
+class Label;
+class ParticleSystem;
+} // namespace velmora
+
+namespace critters {
+
 class AsyncImage;
 class AudioViewController;
 class CharacterInformationView;
 class IAsyncSpriteProvider;
-class Label;
 class NewCharacterHandler;
-class ParticleSystem;
 class UiButton;
 
 // Celebrates a new rank: an evolution clip may turn a baby into its adult form, and then rows compare the old and new
@@ -73,3 +78,5 @@ private:
 	BounceIn bounceIn;
 	Tween sequence;
 };
+
+} // namespace critters

@@ -9,6 +9,8 @@
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 Task<> CharacterEvolutionPopupViewController::OnLoadComplete(CancellationToken) {
 	disposables.Add(view->tapToContinueButton->clicked().Bind(this, &CharacterEvolutionPopupViewController::Close));
 	const std::uint8_t rank = character->rank();
@@ -46,3 +48,5 @@ Task<> CharacterEvolutionPopupViewController::OnClose(CancellationToken cancella
 Ref<IClickable> CharacterEvolutionPopupViewController::GetTapToContinue() const {
 	return view ? view->tapToContinueButton.get() : nullptr;
 }
+
+} // namespace critters

@@ -6,12 +6,15 @@
 
 #include <optional>
 
+namespace critters {
+
 class IClickable;
 
 // Celebrates a rank-up. The back key and a tap next to the rows skip the animation step by step, unless the player sees
 // this form for the first time.
 class CharacterEvolutionPopupViewController final : public AnimatedPopupViewController<CharacterEvolutionPopupView> {
 public:
+	NAMED(CharacterEvolutionPopupViewController);
 	// The critter has reached its new rank already.
 	CharacterEvolutionPopupViewController(
 		bool newEvolution, std::shared_ptr<NewCharacterHandler> character, ViewControllerContext& context)
@@ -36,3 +39,5 @@ private:
 	std::optional<InputBlock> inputBlock;
 	BindableEvent<> motionFinished;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 // Explains evolution in steps that appear one after another.
 class EvolutionGuidePopupView final : public BaseAnimatedPopupView {
 public:
@@ -37,3 +39,5 @@ private:
 	BounceIn bounceIn{.delayBetweenGroups = 1};
 	Tween sequence;
 };
+
+} // namespace critters

@@ -3,9 +3,12 @@
 #include "game/training/screens/results/EvolutionGuidePopupView.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
+namespace critters {
+
 // The help popup behind the information button of the rank tab.
 class EvolutionGuidePopupViewController final : public AnimatedPopupViewController<EvolutionGuidePopupView> {
 public:
+	NAMED(EvolutionGuidePopupViewController);
 	explicit EvolutionGuidePopupViewController(ViewControllerContext& context) : AnimatedPopupViewController(context) {}
 
 private:
@@ -15,3 +18,5 @@ private:
 	}
 	Set currenciesToPresent() const override { return NoCurrencies; }
 };
+
+} // namespace critters

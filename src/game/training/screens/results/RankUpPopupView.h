@@ -7,6 +7,8 @@
 #include "game/ui/widgets/AsyncImage.h"
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 // Shows a critter with its new rank and its new maximum level, without comparing stats.
 class RankUpPopupView final : public BaseAnimatedPopupView {
 public:
@@ -14,7 +16,7 @@ public:
 		information->SetCharacter(*critter);
 		characterImage->SetProvider(critter);
 		characterMaxLevel->SetText(std::to_string(critter->maxLevel() + 1));
-		Velmora::Localizer::ApplyLocalization(celebrationText, "rank_up_text_short", critter->name());
+		Localizer::ApplyLocalization(celebrationText, "rank_up_text_short", critter->name());
 	}
 
 	void List(Members& m) override {
@@ -29,3 +31,5 @@ private:
 	Ref<Label> characterMaxLevel;
 	Ref<Label> celebrationText;
 };
+
+} // namespace critters

@@ -3,9 +3,12 @@
 #include "game/training/screens/results/RankUpPopupView.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
+namespace critters {
+
 // The short celebration of a rank-up.
 class RankUpPopupViewController final : public AnimatedPopupViewController<RankUpPopupView> {
 public:
+	NAMED(RankUpPopupViewController);
 	RankUpPopupViewController(std::shared_ptr<NewCharacterHandler> character, ViewControllerContext& context)
 		: AnimatedPopupViewController(context), character(std::move(character)) {}
 
@@ -17,3 +20,5 @@ private:
 
 	const std::shared_ptr<NewCharacterHandler> character;
 };
+
+} // namespace critters

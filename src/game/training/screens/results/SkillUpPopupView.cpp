@@ -8,7 +8,7 @@
 #include "game/ui/widgets/AsyncImage.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 void SkillUpPopupView::List(Members& m) {
 	BaseAnimatedPopupView::List(m);
@@ -39,3 +39,5 @@ void SkillUpPopupView::Setup(const std::shared_ptr<NewSkillHandler>& skill,
 	bounceIn.Add(rows, motionTargets);
 	sequence = rows;
 }
+
+} // namespace critters

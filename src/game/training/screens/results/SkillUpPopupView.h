@@ -4,10 +4,15 @@
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace velmora {
+class ParticleSystem;
+}
+
+namespace critters {
+
 class AsyncImage;
 class NewCharacterHandler;
 class NewSkillHandler;
-class ParticleSystem;
 class RarityTag;
 class SkillTooltip;
 
@@ -35,3 +40,5 @@ private:
 	BounceIn bounceIn;
 	Tween sequence;
 };
+
+} // namespace critters

@@ -4,9 +4,12 @@
 #include "game/training/screens/results/SkillUpPopupView.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
+namespace critters {
+
 // Shows a skill that has gained ranks in training.
 class SkillUpPopupViewController final : public AnimatedPopupViewController<SkillUpPopupView> {
 public:
+	NAMED(SkillUpPopupViewController);
 	SkillUpPopupViewController(std::shared_ptr<NewSkillHandler> skill, std::shared_ptr<NewCharacterHandler> character,
 		std::int32_t formerLevel, ViewControllerContext& context)
 		: AnimatedPopupViewController(context),
@@ -27,3 +30,5 @@ private:
 	const std::shared_ptr<NewCharacterHandler> character;
 	const std::int32_t formerLevel;
 };
+
+} // namespace critters

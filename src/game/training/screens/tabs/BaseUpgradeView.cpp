@@ -3,7 +3,7 @@
 #include "game/wallet/ItemType.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 void BaseUpgradeView::List(Members& m) {
 	m("bgSprite", bgSprite)("textContainer", textContainer)("auxTextContainer", auxTextContainer)("auxText", auxText);
@@ -40,3 +40,5 @@ void BaseUpgradeView::SetAuxState(bool showsAuxText) {
 	auxTextContainer->SetActive(auxState);
 	textContainer->SetActive(!auxState);
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/training/screens/offerings/UpgradeSlot.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 // The panel of a tab in the training popup, with a text above the slots and a preview below. The slots and the button
 // belong to the popup. They are shared by all panels, and controlled by the one that was set up last.
 class BaseUpgradeView : public Component {
@@ -48,3 +50,5 @@ private:
 	std::string upgradeLabel_;
 	bool auxState = false;
 };
+
+} // namespace critters

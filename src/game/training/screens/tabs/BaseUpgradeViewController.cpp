@@ -11,6 +11,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 void BaseUpgradeViewController::Present(Critter critter) {
 	offerings.fill({});
 	selectedCharacter = std::move(critter);
@@ -66,3 +68,5 @@ std::vector<UpgradeOffering> BaseUpgradeViewController::placedOfferings() const 
 	std::erase_if(placed, [](const UpgradeOffering& offering) { return offering.isNull(); });
 	return placed;
 }
+
+} // namespace critters

@@ -7,6 +7,8 @@
 
 #include <array>
 
+namespace critters {
+
 class BaseUpgradeView;
 class Economy;
 class IBrokerReader;
@@ -73,3 +75,5 @@ protected:
 private:
 	const Ref<BaseUpgradeView> baseView;
 };
+
+} // namespace critters

@@ -5,7 +5,7 @@
 #include "game/ui/widgets/Visibility.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 void LevelUpgradeView::List(Members& m) {
 	BaseUpgradeView::List(m);
@@ -35,3 +35,5 @@ void LevelUpgradeView::LockSlots(std::span<const bool> lockedSlots) {
 	for (std::size_t slot = 0; slot < lockedSlots.size(); ++slot)
 		slots->slots.at(slot)->SetAvailability(!lockedSlots[slot]);
 }
+
+} // namespace critters

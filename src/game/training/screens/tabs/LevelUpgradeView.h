@@ -4,6 +4,8 @@
 
 #include <span>
 
+namespace critters {
+
 class UpgradeXpBar;
 
 // The panel of the level tab. It previews the level and experience that the offerings provide.
@@ -23,3 +25,5 @@ private:
 	Ref<UpgradeXpBar> xpBar;
 	std::vector<Ref<Object>> disableOnMaxLevel;
 };
+
+} // namespace critters

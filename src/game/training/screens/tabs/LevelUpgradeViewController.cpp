@@ -8,6 +8,8 @@
 #include "game/roster/IRosterReader.h"
 #include "game/roster/RosterService.h"
 
+namespace critters {
+
 namespace {
 
 // Converts offerings into the parameters of Economy and RosterService.
@@ -91,3 +93,5 @@ void LevelUpgradeViewController::Upgrade() {
 		expectedLevel, selectedCharacter, sacrifices.critters, sacrifices.consumables);
 	upgradeCompleted.Set(result);
 }
+
+} // namespace critters

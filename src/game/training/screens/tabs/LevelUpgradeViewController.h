@@ -3,6 +3,8 @@
 #include "game/training/screens/tabs/BaseUpgradeViewController.h"
 #include "game/training/screens/tabs/LevelUpgradeView.h"
 
+namespace critters {
+
 // The level tab, on which critters and consumables are converted into experience. It accepts offerings until the
 // critter would reach the maximum level of its rank.
 class LevelUpgradeViewController final : public BaseUpgradeViewController {
@@ -37,3 +39,5 @@ private:
 	std::uint8_t expectedLevel = 0;
 	BindableEvent<Result> upgradeCompleted{true};
 };
+
+} // namespace critters

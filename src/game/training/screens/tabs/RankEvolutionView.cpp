@@ -6,7 +6,7 @@
 #include "game/ui/widgets/Visibility.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 void RankEvolutionView::List(Members& m) {
 	BaseUpgradeView::List(m);
@@ -51,3 +51,5 @@ void RankEvolutionView::UpdateXpBar() {
 	xpBar->Show(*selectedCharacter);
 	evolutionArrow->SetActive(selectedCharacter->upgradeHints().CanUpgradeRank());
 }
+
+} // namespace critters

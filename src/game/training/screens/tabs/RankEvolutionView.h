@@ -2,6 +2,8 @@
 
 #include "game/training/screens/tabs/BaseUpgradeView.h"
 
+namespace critters {
+
 class RankStars;
 class UpgradeXpBar;
 
@@ -30,3 +32,5 @@ private:
 	Ref<UpgradeXpBar> xpBar;
 	Ref<Object> evolutionArrow;
 };
+
+} // namespace critters

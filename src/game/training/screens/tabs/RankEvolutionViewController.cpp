@@ -7,6 +7,8 @@
 #include "game/roster/RosterService.h"
 #include "game/rules/Defines.h"
 
+namespace critters {
+
 void RankEvolutionViewController::Present(Critter critter) {
 	BaseUpgradeViewController::Present(critter);
 	view->Setup(critter, cost(), "rank_up_label");
@@ -76,3 +78,5 @@ void RankEvolutionViewController::Upgrade() {
 	context.rosterService.UpgradeCharacterRank(selectedCharacter, placedOfferings(), isNewEvolution);
 	upgradeCompleted.Set(isNewEvolution);
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/training/screens/tabs/BaseUpgradeViewController.h"
 #include "game/training/screens/tabs/RankEvolutionView.h"
 
+namespace critters {
+
 // The rank tab. A critter at the maximum level of its rank evolves for coins and one offering per star.
 class RankEvolutionViewController final : public BaseUpgradeViewController {
 public:
@@ -31,3 +33,5 @@ private:
 	ViewMode currentViewMode = ViewMode::Undefined;
 	BindableEvent<bool> upgradeCompleted{true};
 };
+
+} // namespace critters

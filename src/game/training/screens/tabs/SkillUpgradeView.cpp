@@ -7,7 +7,7 @@
 #include "game/skills/screens/tooltips/SkillTooltip.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 void SkillUpgradeView::List(Members& m) {
 	BaseUpgradeView::List(m);
@@ -45,3 +45,5 @@ void SkillUpgradeView::DeselectSkills() {
 	for (const auto& button : activeSkillButtonViews) button->SwitchSelectionMask(false);
 	skillTooltip->Hide();
 }
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "game/training/screens/tabs/BaseUpgradeView.h"
 
+namespace critters {
+
 class CharacterSkillButtonView;
 class SkillTooltip;
 
@@ -27,3 +29,5 @@ private:
 	Ref<SkillTooltip> skillTooltip;
 	BindableEvent<std::int32_t> skillSelected{true};
 };
+
+} // namespace critters

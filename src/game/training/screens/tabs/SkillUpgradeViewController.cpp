@@ -8,6 +8,8 @@
 #include "game/shell/LoadOverlayViewController.h"
 #include "game/skills/NewSkillHandler.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double RequestTimeoutSeconds = 10;
@@ -77,3 +79,5 @@ Task<> SkillUpgradeViewController::UpgradeSkillAsync(CancellationToken cancellat
 		selectedCharacter, placedOfferings(), cancellation);
 	upgradeCompleted.Set(std::make_shared<const std::vector<UpgradedSkill>>(std::move(upgrades)));
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/training/screens/tabs/BaseUpgradeViewController.h"
 #include "game/training/screens/tabs/SkillUpgradeView.h"
 
+namespace critters {
+
 class LoadOverlayViewController;
 
 // The skill tab, on which each sacrificed critter of the same species raises a random skill by one rank. The backend
@@ -46,3 +48,5 @@ private:
 	std::int32_t presentedSkillIndex = NoSkill;
 	BindableEvent<Upgrades> upgradeCompleted;
 };
+
+} // namespace critters

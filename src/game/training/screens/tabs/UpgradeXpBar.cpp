@@ -8,6 +8,8 @@
 #include "game/critters/NewCharacterHandler.h"
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 void UpgradeXpBar::List(Members& m) {
 	m("xpBarLabel", xpBarLabel)("xpBarLevelLabel", xpBarLevelLabel)("xpSlider", xpSlider);
 	m("xpUpgradeSlider", xpUpgradeSlider)("defaultXpBarColor", defaultXpBarColor)("maxedXpBarColor", maxedXpBarColor);
@@ -26,10 +28,12 @@ void UpgradeXpBar::Preview(
 	const bool reachesCap = level >= critter.maxLevel();
 	xpBarLevelLabel->SetText(Format("Lvl {0}/{1}", level + 1, critter.maxLevel() + 1));
 	if (reachesCap)
-		Velmora::Localizer::ApplyLocalization(xpBarLabel, "max_level_label");
+		Localizer::ApplyLocalization(xpBarLabel, "max_level_label");
 	else
 		xpBarLabel->SetText(Format("XP: {0}/{1}", xp, maxXp));
 	xpUpgradeSlider->SetValue(reachesCap ? 1 : Share(xp, maxXp));
 	xpSlider->SetValue(level > critter.level() ? 0 : Share(critter.currentXp().value(), critter.maxXp().value()));
 	xpSlider->fill->SetTint(defaultXpBarColor);
 }
+
+} // namespace critters

@@ -4,9 +4,14 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/ReferenceDescriptor.h"
 
+namespace velmora {
 class Label;
-class NewCharacterHandler;
 class Slider;
+} // namespace velmora
+
+namespace critters {
+
+class NewCharacterHandler;
 
 // The experience bar of the training popup. A second bar behind it previews the experience that the offerings provide.
 class UpgradeXpBar final : public Component {
@@ -26,3 +31,5 @@ private:
 	Color defaultXpBarColor;
 	Color maxedXpBarColor;
 };
+
+} // namespace critters

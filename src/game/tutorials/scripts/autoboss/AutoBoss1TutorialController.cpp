@@ -6,6 +6,8 @@
 #include "game/tutorials/scripts/BaseTutorialController.h"
 #include "game/tutorials/scripts/TutorialDirector.h"
 
+namespace critters {
+
 namespace {
 constexpr AreaIndex FirstStage{0, 0, 0};
 constexpr std::int32_t AnnouncementProgress = 60;
@@ -33,3 +35,5 @@ Task<> AutoBoss1TutorialController::Script(std::int8_t) {
 	return director->Say(
 		TutorialDirector::WillowDefault, {"tutorial_dialogue_boss1intro_short", "ftue_boss1intro_short"});
 }
+
+} // namespace critters

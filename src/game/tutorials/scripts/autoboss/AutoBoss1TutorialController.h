@@ -3,6 +3,8 @@
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
+namespace critters {
+
 // For AutoBossDefaultGameFlowController: announces the first boss, and explains it when the fight starts.
 class AutoBoss1TutorialController final : public BaseTutorialController {
 public:
@@ -19,3 +21,5 @@ private:
 	Task<> Script(std::int8_t step) override;
 	void OnBattleSetup(BattleType type);
 };
+
+} // namespace critters

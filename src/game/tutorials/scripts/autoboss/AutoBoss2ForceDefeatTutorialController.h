@@ -2,6 +2,8 @@
 
 #include "game/tutorials/scripts/classic/Boss2ForceDefeatTutorialController.h"
 
+namespace critters {
+
 // Boss2ForceDefeatTutorialController for a campaign in which boss fights start by themselves.
 class AutoBoss2ForceDefeatTutorialController final : public Boss2ForceDefeatTutorialController {
 public:
@@ -11,3 +13,5 @@ private:
 	bool pointsAtBoss() const override { return false; }
 	std::string parentTutorialId() const override { return {}; }
 };
+
+} // namespace critters

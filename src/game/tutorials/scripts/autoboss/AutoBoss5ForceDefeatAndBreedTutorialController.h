@@ -2,6 +2,8 @@
 
 #include "game/tutorials/scripts/classic/Boss5ForceDefeatAndBreedTutorialController.h"
 
+namespace critters {
+
 // Boss5ForceDefeatAndBreedTutorialController for a campaign in which boss fights start by themselves.
 class AutoBoss5ForceDefeatAndBreedTutorialController final : public Boss5ForceDefeatAndBreedTutorialController {
 public:
@@ -11,3 +13,5 @@ private:
 	bool pointsAtBoss() const override { return false; }
 	bool unlocksFeature() const override { return false; }
 };
+
+} // namespace critters

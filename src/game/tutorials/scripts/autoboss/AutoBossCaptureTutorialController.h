@@ -2,6 +2,8 @@
 
 #include "game/tutorials/scripts/classic/CaptureTutorialController.h"
 
+namespace critters {
+
 // CaptureTutorialController for a campaign in which boss fights start by themselves. No boss appears during the
 // tutorial.
 class AutoBossCaptureTutorialController final : public CaptureTutorialController {
@@ -12,3 +14,5 @@ private:
 	bool bossesComeUnasked() const override { return true; }
 	double bossPromptDelay() const override { return 2.5; }
 };
+
+} // namespace critters

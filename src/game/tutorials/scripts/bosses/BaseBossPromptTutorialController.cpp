@@ -4,6 +4,8 @@
 #include "game/campaign/gameplay/IGameplayWriter.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
+namespace critters {
+
 bool BaseBossPromptTutorialController::IsDone() { return HasPassed(targetStage()) || BaseTutorialController::IsDone(); }
 
 void BaseBossPromptTutorialController::Prepare() {
@@ -42,3 +44,5 @@ void BaseBossPromptTutorialController::OnBattleStart(BattleType type) {
 	promptCompleted = true;
 	ReleaseQueue();
 }
+
+} // namespace critters

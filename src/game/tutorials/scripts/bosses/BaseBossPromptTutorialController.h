@@ -5,6 +5,8 @@
 #include "game/tutorials/scripts/BaseTutorialController.h"
 #include "game/ui/popups/PopupFactory.h"
 
+namespace critters {
+
 // Points at the boss button when the boss of a certain stage is available. If a capture comes first, the hand is hidden
 // and returns with the next wave. The next tutorial may start when the boss fight begins; this one is complete when the
 // boss is defeated.
@@ -31,3 +33,5 @@ private:
 	bool promptShown = false;
 	bool promptCompleted = false;
 };
+
+} // namespace critters

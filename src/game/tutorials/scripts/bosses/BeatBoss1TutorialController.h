@@ -4,6 +4,8 @@
 #include "game/tutorials/scripts/TutorialDirector.h"
 #include "game/tutorials/scripts/bosses/BossBeatenTutorialController.h"
 
+namespace critters {
+
 // The dialogue after the first boss is defeated.
 class BeatBoss1TutorialController final : public BossBeatenTutorialController {
 public:
@@ -19,3 +21,5 @@ private:
 		return {.text = "boss_1_beat_dialogue", .voice = "beat_boss_1", .enqueue = true};
 	}
 };
+
+} // namespace critters

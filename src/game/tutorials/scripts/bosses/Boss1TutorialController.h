@@ -3,6 +3,8 @@
 #include "game/campaign/AreaIndex.h"
 #include "game/tutorials/scripts/bosses/BaseBossPromptTutorialController.h"
 
+namespace critters {
+
 // Explains bosses before it points at the first one.
 class Boss1TutorialController final : public BaseBossPromptTutorialController {
 public:
@@ -16,3 +18,5 @@ private:
 	AreaIndex targetStage() const override { return {0, 0, 0}; }
 	Task<> OnBeforePrompt() override;
 };
+
+} // namespace critters

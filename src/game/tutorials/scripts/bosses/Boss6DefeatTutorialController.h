@@ -4,6 +4,8 @@
 #include "game/tutorials/scripts/TutorialDirector.h"
 #include "game/tutorials/scripts/bosses/BossBeatenTutorialController.h"
 
+namespace critters {
+
 // The dialogue after the sixth boss is defeated.
 class Boss6DefeatTutorialController final : public BossBeatenTutorialController {
 public:
@@ -19,3 +21,5 @@ private:
 		return {.text = "boss_6_beat", .voice = "beat_boss_6", .enqueue = true};
 	}
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/tutorials/scripts/BaseTutorialController.h"
 #include "game/tutorials/scripts/TutorialDirector.h"
 
+namespace critters {
+
 bool BossBeatenTutorialController::IsDone() { return HasPassed(stage()) || BaseTutorialController::IsDone(); }
 
 void BossBeatenTutorialController::Prepare() {
@@ -17,3 +19,5 @@ Task<> BossBeatenTutorialController::Script(std::int8_t) {
 	co_await director->Say(TutorialDirector::WillowPose, cheer());
 	Complete();
 }
+
+} // namespace critters

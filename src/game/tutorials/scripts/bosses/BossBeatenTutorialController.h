@@ -4,6 +4,8 @@
 #include "game/tutorials/scripts/BaseTutorialController.h"
 #include "game/tutorials/scripts/TutorialDirector.h"
 
+namespace critters {
+
 // Shows a dialogue when the player reaches the stage after a boss.
 class BossBeatenTutorialController : public BaseTutorialController {
 public:
@@ -18,3 +20,5 @@ private:
 	virtual AreaIndex stage() const = 0;
 	virtual TutorialDirector::Line cheer() const = 0;
 };
+
+} // namespace critters

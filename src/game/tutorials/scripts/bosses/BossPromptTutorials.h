@@ -4,6 +4,8 @@
 #include "game/tutorials/scripts/TutorialDirector.h"
 #include "game/tutorials/scripts/bosses/BaseBossPromptTutorialController.h"
 
+namespace critters {
+
 // Points at the boss button for the boss with this number, which is in the given area and level.
 template<int Number, int Area, int Level>
 class BossPromptTutorial : public BaseBossPromptTutorialController {
@@ -37,3 +39,5 @@ private:
 			TutorialDirector::WillowDefault, {.text = "boss_4_intro", .voice = "boss_4_intro", .enqueue = true});
 	}
 };
+
+} // namespace critters

@@ -7,6 +7,8 @@
 #include "game/tutorials/scripts/classic/ForcedDefeatTutorialController.h"
 #include "game/tutorials/scripts/classic/RosterEquipGearTutorialController.h"
 
+namespace critters {
+
 void Boss2ForceDefeatTutorialController::Prepare() {
 	rosterService.SetLevelCap(LevelCap);
 	AfterTutorial(parentTutorialId(), [this] { StartWhenBossIsReady(); });
@@ -31,3 +33,5 @@ void Boss2ForceDefeatTutorialController::Complete() {
 	if (rosterCache.levelCap() == LevelCap) rosterService.RemoveLevelCap();
 	ForcedDefeatTutorialController::Complete();
 }
+
+} // namespace critters

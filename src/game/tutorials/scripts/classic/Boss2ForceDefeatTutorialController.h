@@ -3,6 +3,8 @@
 #include "game/campaign/AreaIndex.h"
 #include "game/tutorials/scripts/classic/ForcedDefeatTutorialController.h"
 
+namespace critters {
+
 class RosterService;
 
 // Lets the party lose to the second boss. Before that, levels are capped, so that the third skill becomes available
@@ -25,3 +27,5 @@ private:
 
 	RosterService& rosterService = Inject();
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/campaign/AreaIndex.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
+namespace critters {
+
 namespace {
 constexpr AreaIndex Level4Stage{0, 0, 3};
 }
@@ -17,3 +19,5 @@ Task<> Boss4PromptTutorialController::Script(std::int8_t) {
 	co_await director->PointAt({director->BossButton()}, {.enqueue = true, .show = PopupShowBehavior::CloseAll});
 	Complete();
 }
+
+} // namespace critters

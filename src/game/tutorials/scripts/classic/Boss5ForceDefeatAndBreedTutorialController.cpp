@@ -16,6 +16,8 @@
 #include "game/tutorials/scripts/TutorialDirector.h"
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
 
+namespace critters {
+
 namespace {
 enum Step : std::int8_t { Defeat = 0, JoinParty = 5, Rematch = 7 };
 constexpr std::int32_t FullParty = 3;
@@ -92,3 +94,5 @@ void Boss5ForceDefeatAndBreedTutorialController::SetInterfaceLocked(bool locked)
 	uiState.SetMapLockState(locked);
 	uiState.SetCritterRemovalEnabled(!locked);
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/campaign/AreaIndex.h"
 #include "game/tutorials/scripts/classic/ForcedDefeatTutorialController.h"
 
+namespace critters {
+
 // Lets the party lose to the fifth boss, then teaches breeding and leads back to the boss with the new critter.
 // Completing that stage ends the first-time tutorials and unlocks everything that was locked for them.
 class Boss5ForceDefeatAndBreedTutorialController : public ForcedDefeatTutorialController {
@@ -24,3 +26,5 @@ private:
 	void CompleteFTUE();
 	void SetInterfaceLocked(bool locked);
 };
+
+} // namespace critters

@@ -11,6 +11,8 @@
 #include "game/tutorials/scripts/SharedLessons.h"
 #include "game/tutorials/scripts/TutorialDirector.h"
 
+namespace critters {
+
 namespace {
 constexpr AreaIndex ThirdStage{0, 0, 2};
 enum Step : std::int8_t { Capture = 0, JoinParty = 2, CallBoss = 4 };
@@ -79,3 +81,5 @@ void CaptureTutorialController::Complete() {
 void CaptureTutorialController::SwitchInfiniteCaptureTime(bool enable) {
 	if (const auto flow = gameplayCache.defaultGameFlowController()) flow->SwitchInfiniteCaptureTime(enable);
 }
+
+} // namespace critters

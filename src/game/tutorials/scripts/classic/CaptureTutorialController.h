@@ -2,6 +2,8 @@
 
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
+namespace critters {
+
 // Teaches the first capture, and adds the new critter to the party. The third boss is not available until then.
 class CaptureTutorialController : public BaseTutorialController {
 public:
@@ -26,3 +28,5 @@ private:
 
 	bool inCaptureMode = false;
 };
+
+} // namespace critters

@@ -7,6 +7,8 @@
 #include "game/tutorials/scripts/BaseTutorialController.h"
 #include "game/tutorials/scripts/SharedLessons.h"
 
+namespace critters {
+
 bool ForcedDefeatTutorialController::IsDone() { return HasPassed(stage()) || BaseTutorialController::IsDone(); }
 
 void ForcedDefeatTutorialController::StartWhenBossIsReady() {
@@ -25,3 +27,5 @@ Task<> ForcedDefeatTutorialController::LoseToBoss() {
 	co_await director->Until([&] { return !isBossFight(); });
 	screen.gameplay->bossButtonViewController()->BlockBossButton();
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/campaign/AreaIndex.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
+namespace critters {
+
 // Base of tutorials that begin with a boss fight that the party must lose.
 class ForcedDefeatTutorialController : public BaseTutorialController {
 public:
@@ -19,3 +21,5 @@ protected:
 	// The boss button stays blocked afterwards.
 	Task<> LoseToBoss();
 };
+
+} // namespace critters

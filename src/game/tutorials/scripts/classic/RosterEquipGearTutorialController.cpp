@@ -14,6 +14,8 @@
 #include "game/tutorials/scripts/TutorialDirector.h"
 #include "game/tutorials/scripts/bosses/Boss1TutorialController.h"
 
+namespace critters {
+
 namespace {
 constexpr AreaIndex Level2Stage{0, 0, 1};
 constexpr auto TaughtSet = EquipmentSet::SetEffect::LifePercentage;
@@ -64,3 +66,5 @@ void RosterEquipGearTutorialController::Complete() {
 	BaseTutorialController::Complete();
 	analytics.SendEvent("EquipGearTutorialCompleted", false);
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/equipment/IEquipmentsReader.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
+namespace critters {
+
 // After the first boss, teaches the player to equip the party leader with an item that increases health.
 class RosterEquipGearTutorialController final : public BaseTutorialController {
 public:
@@ -22,3 +24,5 @@ private:
 
 	IEquipmentsReader& equipmentsCache = Inject();
 };
+
+} // namespace critters

@@ -14,6 +14,8 @@
 #include "game/tutorials/scripts/classic/Boss2ForceDefeatTutorialController.h"
 #include "game/tutorials/scripts/critters/WatchPartyLevels.h"
 
+namespace critters {
+
 namespace {
 constexpr AreaIndex SecondStage{0, 0, 1};
 enum Step : std::int8_t { BuySkill, Rematch };
@@ -57,3 +59,5 @@ void UnlockSkillTutorialController::Complete() {
 	screen.gameplay->bossButtonViewController()->UnlockBossButton();
 	BaseTutorialController::Complete();
 }
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
+namespace critters {
+
 // After the defeat by the second boss, teaches the player to purchase the third skill of the party leader, then leads
 // back to the boss.
 class UnlockSkillTutorialController final : public BaseTutorialController {
@@ -20,3 +22,5 @@ private:
 	Task<> Script(std::int8_t step) override;
 	void Congratulate();
 };
+
+} // namespace critters

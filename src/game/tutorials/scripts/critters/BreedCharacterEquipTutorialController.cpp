@@ -6,6 +6,8 @@
 #include "game/tutorials/scripts/SharedLessons.h"
 #include "game/tutorials/scripts/TutorialDirector.h"
 
+namespace critters {
+
 Task<> BreedCharacterEquipTutorialController::Script(std::int8_t) {
 	if (NewcomerInParty()) co_return Complete();
 	const auto view = co_await SharedLessons::OpenPartyManagement(*director);
@@ -31,3 +33,5 @@ std::vector<TutorialDirector::Target> BreedCharacterEquipTutorialController::Get
 	return {SharedLessons::Fixed(view.GetPartySlotButton(static_cast<int>(weakest - open.begin()))),
 		SharedLessons::CritterCell(view.scrollerParent(), 1)};
 }
+
+} // namespace critters

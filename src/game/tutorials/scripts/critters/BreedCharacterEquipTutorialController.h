@@ -4,6 +4,8 @@
 #include "game/tutorials/scripts/TutorialDirector.h"
 #include "game/tutorials/scripts/critters/NewcomerTutorialController.h"
 
+namespace critters {
+
 class PartyManagementPopupView;
 
 // Teaches the player to add the first bred critter to the party, if necessary in place of the weakest member. Then the
@@ -21,3 +23,5 @@ private:
 	RewardSource source() const override { return RewardSource::CharacterBreeding; }
 	std::vector<TutorialDirector::Target> GetPartyTargets(const PartyManagementPopupView& view) const;
 };
+
+} // namespace critters

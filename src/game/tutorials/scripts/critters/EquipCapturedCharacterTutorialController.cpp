@@ -6,6 +6,8 @@
 #include "game/tutorials/scripts/SharedLessons.h"
 #include "game/tutorials/scripts/TutorialDirector.h"
 
+namespace critters {
+
 Task<> EquipCapturedCharacterTutorialController::Script(std::int8_t) {
 	// The player may already have done it.
 	if (!NewcomerInParty()) co_await LeadIntoParty();
@@ -25,3 +27,5 @@ Task<> EquipCapturedCharacterTutorialController::LeadIntoParty() {
 		TutorialDirector::WillowDefault, {"tutorial_dialogue_capture2", "ftue_partyManagement_1", waiting.front()});
 	co_await SharedLessons::AddToParty(*director);
 }
+
+} // namespace critters

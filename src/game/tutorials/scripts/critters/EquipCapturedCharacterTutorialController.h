@@ -3,6 +3,8 @@
 #include "game/rules/RewardSource.h"
 #include "game/tutorials/scripts/critters/NewcomerTutorialController.h"
 
+namespace critters {
+
 // Teaches the player to add the first captured critter to the party. Then it unlocks the dex.
 class EquipCapturedCharacterTutorialController final : public NewcomerTutorialController {
 public:
@@ -18,3 +20,5 @@ private:
 	RewardSource source() const override { return RewardSource::CharacterCapture; }
 	Task<> LeadIntoParty();
 };
+
+} // namespace critters

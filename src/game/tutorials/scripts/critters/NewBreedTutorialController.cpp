@@ -17,6 +17,8 @@
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
 #include "game/ui/widgets/IClickable.h"
 
+namespace critters {
+
 namespace {
 
 constexpr AreaIndex BreedStage{0, 0, 3};
@@ -74,3 +76,5 @@ void NewBreedTutorialController::Complete() {
 	BaseTutorialController::Complete();
 	uiState.SetBreedLockState(false);
 }
+
+} // namespace critters

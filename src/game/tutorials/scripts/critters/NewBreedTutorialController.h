@@ -3,6 +3,8 @@
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
+namespace critters {
+
 // Lets the party lose to the fourth boss, then teaches breeding.
 class NewBreedTutorialController final : public BaseTutorialController {
 public:
@@ -19,3 +21,5 @@ private:
 	Task<> Script(std::int8_t step) override;
 	bool IsItsBoss(BattleType type) const;
 };
+
+} // namespace critters

@@ -11,6 +11,8 @@
 #include "game/tutorials/scripts/SharedLessons.h"
 #include "game/tutorials/scripts/TutorialDirector.h"
 
+namespace critters {
+
 namespace {
 
 // Chosen so that the fight lasts about as long as the dialogue.
@@ -70,3 +72,5 @@ void NewCaptureTutorialController::Complete() {
 void NewCaptureTutorialController::SwitchInfiniteCaptureTime(bool enable) {
 	if (const auto flow = gameplayCache.defaultGameFlowController()) flow->SwitchInfiniteCaptureTime(enable);
 }
+
+} // namespace critters

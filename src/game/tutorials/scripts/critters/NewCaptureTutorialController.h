@@ -3,6 +3,8 @@
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
+namespace critters {
+
 // Explains the first wild critter and points at the capture button. Captures have no time limit until then.
 class NewCaptureTutorialController final : public BaseTutorialController {
 public:
@@ -27,3 +29,5 @@ private:
 
 	WildCritter wildCritter = WildCritter::None;
 };
+
+} // namespace critters

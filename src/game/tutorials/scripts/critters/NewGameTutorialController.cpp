@@ -5,6 +5,8 @@
 #include "game/tutorials/scripts/BaseTutorialController.h"
 #include "game/tutorials/scripts/TutorialDirector.h"
 
+namespace critters {
+
 bool NewGameTutorialController::IsDone() { return HasPassed({0, 0, 0}) || BaseTutorialController::IsDone(); }
 
 void NewGameTutorialController::Prepare() { TryStartTutorial(); }
@@ -14,3 +16,5 @@ Task<> NewGameTutorialController::Script(std::int8_t) {
 		TutorialDirector::WillowPose, {"tutorial_dialogue_newgame", "ftue_intro_5", rosterCache.GetPartyMember(0)});
 	Complete();
 }
+
+} // namespace critters

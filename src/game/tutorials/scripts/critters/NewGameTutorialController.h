@@ -2,6 +2,8 @@
 
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
+namespace critters {
+
 // Welcomes the player and introduces the starter critter.
 class NewGameTutorialController final : public BaseTutorialController {
 public:
@@ -17,3 +19,5 @@ public:
 private:
 	Task<> Script(std::int8_t step) override;
 };
+
+} // namespace critters

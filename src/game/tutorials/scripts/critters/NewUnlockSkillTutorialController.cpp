@@ -11,6 +11,8 @@
 #include "game/tutorials/scripts/TutorialDirector.h"
 #include "game/tutorials/scripts/critters/WatchPartyLevels.h"
 
+namespace critters {
+
 bool NewUnlockSkillTutorialController::IsDone() {
 	if (tutorialCache.freeSkillPurchased() || BaseTutorialController::IsDone()) return true;
 	return std::ranges::any_of(rosterCache.GetParty(), [](const Critter& member) {
@@ -39,3 +41,5 @@ Task<> NewUnlockSkillTutorialController::Script(std::int8_t) {
 	co_await SharedLessons::BuyThirdSkill(*director, screen.infoTabs, target);
 	Complete();
 }
+
+} // namespace critters

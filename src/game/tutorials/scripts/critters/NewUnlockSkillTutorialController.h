@@ -2,6 +2,8 @@
 
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
+namespace critters {
+
 // Teaches the player to purchase the free third skill of the first party member that has the required level.
 class NewUnlockSkillTutorialController final : public BaseTutorialController {
 public:
@@ -18,3 +20,5 @@ private:
 	Task<> Script(std::int8_t step) override;
 	Critter target;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/roster/IRosterReader.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
+namespace critters {
+
 bool NewcomerTutorialController::IsDone() { return NewcomerInParty() || BaseTutorialController::IsDone(); }
 
 void NewcomerTutorialController::Prepare() {
@@ -25,3 +27,5 @@ NewcomerTutorialController::Critter NewcomerTutorialController::NewcomerInParty(
 	}
 	return nullptr;
 }
+
+} // namespace critters

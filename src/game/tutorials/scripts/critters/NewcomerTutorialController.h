@@ -3,6 +3,8 @@
 #include "game/rules/RewardSource.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
+namespace critters {
+
 // Base of tutorials about a new critter. Starts when the roster contains a critter from the given source, and is done
 // when such a critter is in the party.
 class NewcomerTutorialController : public BaseTutorialController {
@@ -20,3 +22,5 @@ protected:
 private:
 	bool IsNewcomer(const Critter& critter) const;
 };
+
+} // namespace critters

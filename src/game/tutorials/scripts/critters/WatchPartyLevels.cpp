@@ -4,6 +4,8 @@
 #include "game/critters/NewCharacterHandler.h"
 #include "game/roster/IPartyProvider.h"
 
+namespace critters {
+
 std::shared_ptr<IDisposable> WatchPartyLevels(
 	IPartyProvider& party, std::function<void(const std::shared_ptr<NewCharacterHandler>&)> handler) {
 	const auto levels = std::make_shared<Disposables>();
@@ -17,3 +19,5 @@ std::shared_ptr<IDisposable> WatchPartyLevels(
 	watch->Add(levels);
 	return watch;
 }
+
+} // namespace critters

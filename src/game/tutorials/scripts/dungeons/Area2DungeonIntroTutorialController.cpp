@@ -14,6 +14,8 @@
 #include "game/tutorials/scripts/SharedLessons.h"
 #include "game/tutorials/scripts/TutorialDirector.h"
 
+namespace critters {
+
 bool Area2DungeonIntroTutorialController::IsDone() {
 	return dungeonCache.result() != DungeonResult::None || tutorialCache.freeDungeonPlayed() ||
 		BaseTutorialController::IsDone();
@@ -44,3 +46,5 @@ void Area2DungeonIntroTutorialController::Complete() {
 	screen.gameplay->bossButtonViewController()->UnlockBossButton();
 	BaseTutorialController::Complete();
 }
+
+} // namespace critters

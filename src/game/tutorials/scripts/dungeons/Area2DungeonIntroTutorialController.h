@@ -3,6 +3,8 @@
 #include "game/dungeons/IDungeonReader.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
+namespace critters {
+
 // Lets the party lose to the last boss before the dungeons are unlocked, then leads the player into the first dungeon.
 class Area2DungeonIntroTutorialController final : public BaseTutorialController {
 public:
@@ -20,3 +22,5 @@ private:
 
 	IDungeonReader& dungeonCache = Inject();
 };
+
+} // namespace critters

@@ -10,6 +10,8 @@
 #include "game/tutorials/scripts/SharedLessons.h"
 #include "game/tutorials/scripts/TutorialDirector.h"
 
+namespace critters {
+
 bool DungeonEquipmentTutorialController::IsDone() {
 	for (const Critter& member : rosterCache.GetParty()) {
 		if (!member) continue;
@@ -51,3 +53,5 @@ void DungeonEquipmentTutorialController::Complete() {
 	uiState.SetCritterRemovalEnabled(true);
 	uiState.SetDefeatPopupPresentationEnabled(true);
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/equipment/IEquipmentsReader.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
+namespace critters {
+
 // Teaches the player to equip the party leader with an item from the first dungeon. Not used by any list of tutorials.
 class DungeonEquipmentTutorialController final : public BaseTutorialController {
 public:
@@ -20,3 +22,5 @@ private:
 
 	IEquipmentsReader& equipmentCache = Inject();
 };
+
+} // namespace critters

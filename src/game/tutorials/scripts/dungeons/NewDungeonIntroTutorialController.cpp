@@ -9,6 +9,8 @@
 #include "game/tutorials/scripts/SharedLessons.h"
 #include "game/tutorials/scripts/TutorialDirector.h"
 
+namespace critters {
+
 namespace {
 constexpr AreaIndex TutorialStage{0, 1, 2};
 }
@@ -58,3 +60,5 @@ void NewDungeonIntroTutorialController::Complete() {
 	uiState.SetDungeonsLockState(false);
 	BaseTutorialController::Complete();
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/tutorials/scripts/BaseTutorialController.h"
 #include "game/tutorials/scripts/dungeons/DungeonIntroProgress.h"
 
+namespace critters {
+
 // Unlocks the dungeons and leads the player into the first run, which cannot be left. After the run, a new instance of
 // this class completes the tutorial.
 class NewDungeonIntroTutorialController final : public BaseTutorialController {
@@ -24,3 +26,5 @@ private:
 	IDungeonReader& dungeonCache = Inject();
 	DungeonIntroProgress& progress = Inject();
 };
+
+} // namespace critters

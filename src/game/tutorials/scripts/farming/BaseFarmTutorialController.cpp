@@ -15,6 +15,8 @@
 #include "game/tutorials/scripts/TutorialDirector.h"
 #include "game/tutorials/scripts/farming/PartyPower.h"
 
+namespace critters {
+
 void BaseFarmTutorialController::Prepare() {
 	uiState.SetDefeatPopupPresentationEnabled(false);
 	disposables.Add(playerCache.selectedStageBinder().Bind(this, [this](const AreaIndex& stage) {
@@ -53,3 +55,5 @@ void BaseFarmTutorialController::Complete() {
 	analytics.SendEvent("FirstFarmStart", false);
 	BaseTutorialController::Complete();
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/campaign/AreaIndex.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
+namespace critters {
+
 // After a defeat, leads the player over the map to an earlier stage, where the party can gain experience. Complete as
 // soon as the player travels back, with or without the hand. It also saves the party's power at that time.
 class BaseFarmTutorialController : public BaseTutorialController {
@@ -26,3 +28,5 @@ protected:
 private:
 	bool regionMapPresented = false;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/features/IUIStateWriter.h"
 #include "game/tutorials/scripts/TutorialDirector.h"
 
+namespace critters {
+
 Task<> DungeonFarmIntroductionTutorialController::Introduce() {
 	// The map's tab is unlocked first, because the hand points at it. The feature is announced later.
 	uiState.SetMapLockState(false);
@@ -16,3 +18,5 @@ Task<> DungeonFarmIntroductionTutorialController::Introduce() {
 void DungeonFarmIntroductionTutorialController::OnWorldMapReady() {
 	featuresUnlockService.ForceUnlockFeature(FeatureType::Map, TutorialId);
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/campaign/AreaIndex.h"
 #include "game/tutorials/scripts/farming/BaseFarmTutorialController.h"
 
+namespace critters {
+
 // The farming tutorial for players who already know dungeons. It also unlocks the map.
 class DungeonFarmIntroductionTutorialController final : public BaseFarmTutorialController {
 public:
@@ -14,3 +16,5 @@ private:
 	Task<> Introduce() override;
 	void OnWorldMapReady() override;
 };
+
+} // namespace critters

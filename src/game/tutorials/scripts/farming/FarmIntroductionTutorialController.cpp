@@ -4,6 +4,8 @@
 #include "game/logging/AppLogger.h"
 #include "game/tutorials/scripts/farming/BaseFarmTutorialController.h"
 
+namespace critters {
+
 void FarmIntroductionTutorialController::Prepare() {
 	uiState.SetMapLockState(true);
 	BaseFarmTutorialController::Prepare();
@@ -22,3 +24,5 @@ void FarmIntroductionTutorialController::Complete() {
 	uiState.SetMapLockState(false);
 	BaseFarmTutorialController::Complete();
 }
+
+} // namespace critters

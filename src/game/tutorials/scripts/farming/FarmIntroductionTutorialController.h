@@ -3,6 +3,8 @@
 #include "game/campaign/AreaIndex.h"
 #include "game/tutorials/scripts/farming/BaseFarmTutorialController.h"
 
+namespace critters {
+
 // The farming tutorial that can start from the second area. The map is locked until then.
 class FarmIntroductionTutorialController final : public BaseFarmTutorialController {
 public:
@@ -16,3 +18,5 @@ private:
 	Task<> Introduce() override;
 	void OnWorldMapReady() override;
 };
+
+} // namespace critters

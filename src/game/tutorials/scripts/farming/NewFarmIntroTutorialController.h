@@ -3,6 +3,8 @@
 #include "game/campaign/AreaIndex.h"
 #include "game/tutorials/scripts/farming/BaseFarmTutorialController.h"
 
+namespace critters {
+
 // The farming tutorial that can start from the third area. Not used by any list of tutorials.
 class NewFarmIntroTutorialController final : public BaseFarmTutorialController {
 public:
@@ -11,3 +13,5 @@ public:
 private:
 	AreaIndex minimumStage() const override { return {0, 2, 0}; }
 };
+
+} // namespace critters

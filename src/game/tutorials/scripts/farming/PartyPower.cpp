@@ -4,8 +4,12 @@
 
 #include "game/critters/NewCharacterHandler.h"
 
+namespace critters {
+
 float PartyPower(IPartyProvider& party) {
 	float power = 0;
 	for (const auto& member : party.GetParty()) power += member ? member->powerScore().value() : 0;
 	return power;
 }
+
+} // namespace critters

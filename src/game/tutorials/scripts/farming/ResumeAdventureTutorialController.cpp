@@ -13,6 +13,8 @@
 #include "game/tutorials/scripts/farming/PartyPower.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 namespace {
 constexpr float RequiredGrowth = 1.25f;
 }
@@ -44,3 +46,5 @@ void ResumeAdventureTutorialController::Complete() {
 	analytics.SendEvent("FirstFarmEnd", false);
 	BaseTutorialController::Complete();
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
+namespace critters {
+
 // Points at the button that leads back to the highest stage once the party has become stronger.
 class ResumeAdventureTutorialController final : public BaseTutorialController {
 public:
@@ -18,3 +20,5 @@ private:
 	Task<> Script(std::int8_t step) override;
 	void OnVictory(BattleType type);
 };
+
+} // namespace critters

@@ -6,6 +6,8 @@
 #include "game/tutorials/scripts/BaseTutorialController.h"
 #include "game/tutorials/scripts/TutorialDirector.h"
 
+namespace critters {
+
 namespace {
 constexpr AreaIndex TargetStage{0, 1, 0};
 }
@@ -28,3 +30,5 @@ Task<> Area2ReachTutorialController::Script(std::int8_t) {
 	if (remoteConfig.featureFlags().rateUsEnabled) co_await director->UntilDismissed(popupFactory.CreateRateUsPopup());
 	Complete();
 }
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
+namespace critters {
+
 // Welcomes the player to the second area. Afterwards the game may ask for a rating.
 class Area2ReachTutorialController final : public BaseTutorialController {
 public:
@@ -16,3 +18,5 @@ public:
 private:
 	Task<> Script(std::int8_t step) override;
 };
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/features/IUIStateWriter.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
+namespace critters {
+
 namespace {
 constexpr AreaIndex TargetStage{0, 2, 0};
 }
@@ -21,3 +23,5 @@ void Area3ReachTutorialController::Complete() {
 	BaseTutorialController::Complete();
 	uiState.SetDefeatPopupPresentationEnabled(true);
 }
+
+} // namespace critters

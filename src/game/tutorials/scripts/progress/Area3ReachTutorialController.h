@@ -2,6 +2,8 @@
 
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
+namespace critters {
+
 // Has no script: it disables the defeat popup until the player reaches the third area.
 class Area3ReachTutorialController final : public BaseTutorialController {
 public:
@@ -14,3 +16,5 @@ public:
 	void Prepare() override;
 	void Complete() override;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/logging/AppLogger.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
+namespace critters {
+
 std::string FeatureUnlockPreviewTutorialController::tutorialKey() const {
 	return TutorialIdPrefix + NameOf(feature->featureType);
 }
@@ -25,3 +27,5 @@ Task<> FeatureUnlockPreviewTutorialController::Script(std::int8_t) {
 	AppLogger::Debug(Format("[FeatureUnlockPreview] Showing location for {0}", feature->featureType));
 	Complete();
 }
+
+} // namespace critters

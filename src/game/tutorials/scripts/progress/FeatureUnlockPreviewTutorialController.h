@@ -5,6 +5,8 @@
 #include "game/features/FeatureUnlockInformation.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
+namespace critters {
+
 // Announces a feature when it is unlocked.
 class FeatureUnlockPreviewTutorialController final : public BaseTutorialController {
 public:
@@ -24,3 +26,5 @@ private:
 
 	const std::shared_ptr<FeatureUnlockInformation> feature;
 };
+
+} // namespace critters

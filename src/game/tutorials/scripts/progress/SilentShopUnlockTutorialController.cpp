@@ -3,6 +3,8 @@
 #include "game/features/IUIStateWriter.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
+namespace critters {
+
 void SilentShopUnlockTutorialController::Prepare() {
 	uiState.SetShopLockState(true);
 	WhenStageIsPassed({0, 0, 4}, [this] { Complete(); });
@@ -12,3 +14,5 @@ void SilentShopUnlockTutorialController::Complete() {
 	BaseTutorialController::Complete();
 	uiState.SetShopLockState(false);
 }
+
+} // namespace critters

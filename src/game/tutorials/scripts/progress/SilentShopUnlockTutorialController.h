@@ -2,6 +2,8 @@
 
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
+namespace critters {
+
 // Has no script: it keeps the store locked during the first five stages.
 class SilentShopUnlockTutorialController final : public BaseTutorialController {
 public:
@@ -13,3 +15,5 @@ public:
 	void Prepare() override;
 	void Complete() override;
 };
+
+} // namespace critters

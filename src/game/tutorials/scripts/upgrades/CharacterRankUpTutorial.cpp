@@ -13,6 +13,8 @@
 #include "game/tutorials/scripts/TutorialDirector.h"
 #include "game/tutorials/scripts/critters/WatchPartyLevels.h"
 
+namespace critters {
+
 namespace {
 constexpr std::uint8_t HighestRank = 2; // the gift pays for rank-ups up to this rank
 }
@@ -93,3 +95,5 @@ Task<> CharacterRankUpTutorial::WatchEvolution() {
 	co_await director->PointAt(
 		{[evolution] { return evolution->GetTapToContinue(); }}, {.flags = {HandFlags::FlipBoth}});
 }
+
+} // namespace critters

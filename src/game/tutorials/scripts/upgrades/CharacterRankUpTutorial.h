@@ -4,6 +4,8 @@
 #include "game/campaign/screens/ICampaignTutorials.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
+namespace critters {
+
 // When a critter reaches the last level of its rank, gives the player the items for a rank-up and teaches how to use
 // them.
 class CharacterRankUpTutorial final : public BaseTutorialController {
@@ -29,3 +31,5 @@ private:
 	Critter target;
 	bool motionFinished = false;
 };
+
+} // namespace critters

@@ -12,6 +12,8 @@
 #include "game/tutorials/scripts/SharedLessons.h"
 #include "game/tutorials/scripts/TutorialDirector.h"
 
+namespace critters {
+
 void NewEquipGearTutorialController::Prepare() {
 	// The feature is also unlocked by stage, for players who no longer have the item.
 	const auto followFeature = [this] {
@@ -56,3 +58,5 @@ Task<> NewEquipGearTutorialController::Script(std::int8_t) {
 	ReleaseQueue();
 	disposables.Dispose();
 }
+
+} // namespace critters

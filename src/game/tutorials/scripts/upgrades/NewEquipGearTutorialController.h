@@ -3,6 +3,8 @@
 #include "game/equipment/IEquipmentsReader.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
+namespace critters {
+
 // Unlocks the roster when the player gets the first equipment from a boss, and teaches how to equip the strongest
 // critter.
 class NewEquipGearTutorialController final : public BaseTutorialController {
@@ -22,3 +24,5 @@ private:
 
 	IEquipmentsReader& equipmentsCache = Inject();
 };
+
+} // namespace critters

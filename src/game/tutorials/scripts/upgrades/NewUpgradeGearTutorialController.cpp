@@ -12,6 +12,8 @@
 #include "game/tutorials/scripts/upgrades/NewEquipGearTutorialController.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 namespace {
 constexpr std::int64_t MaxUpgrades = 3;
 constexpr double UpgradeMotionTime = 1.8; // seconds
@@ -68,3 +70,5 @@ Task<> NewUpgradeGearTutorialController::UpgradeRelic(
 	}
 	Complete(false);
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/requests/IBrokerReader.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
+namespace critters {
+
 class Economy;
 class EquipmentUpgradePopupViewController;
 
@@ -26,3 +28,5 @@ private:
 	IEquipmentsReader& equipmentsCache = Inject();
 	IBrokerReader& broker = Inject();
 };
+
+} // namespace critters

@@ -8,6 +8,8 @@
 #include "game/tutorials/scripts/SharedLessons.h"
 #include "game/tutorials/scripts/TutorialDirector.h"
 
+namespace critters {
+
 void XpConsumableTutorialController::Prepare() {
 	// Training stays unlocked if it already was, even if the player has no consumable that triggers this tutorial.
 	uiState.SetCritterRemovalEnabled(featuresUnlockService.IsFeatureUnlocked(FeatureType::Training));
@@ -61,3 +63,5 @@ Task<> XpConsumableTutorialController::Script(std::int8_t) {
 		.show = PopupShowBehavior::None});
 	ReleaseQueue();
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/tutorials/scripts/BaseTutorialController.h"
 #include "game/wallet/IWalletReader.h"
 
+namespace critters {
+
 // Unlocks training when the player gets the first experience consumable, and teaches how to use it.
 class XpConsumableTutorialController final : public BaseTutorialController {
 public:
@@ -19,3 +21,5 @@ private:
 
 	IWalletReader& walletCache = Inject();
 };
+
+} // namespace critters

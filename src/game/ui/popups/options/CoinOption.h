@@ -3,8 +3,10 @@
 #include "game/ui/popups/options/OptionsSelectionSetup.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 // The confirming button of a question, with an amount of coins. The caller adds the action.
-inline OptionButton CoinOption(Velmora::LocalizedString title, std::int64_t coins) {
+inline OptionButton CoinOption(LocalizedString title, std::int64_t coins) {
 	return {.title = std::move(title),
 		.buttonStyle = UIButtonStyle::Action,
 		.amountIcon = UIButtonIcon::Coin,
@@ -12,3 +14,5 @@ inline OptionButton CoinOption(Velmora::LocalizedString title, std::int64_t coin
 		.withAmount = true,
 		.amount = coins};
 }
+
+} // namespace critters

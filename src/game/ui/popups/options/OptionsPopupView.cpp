@@ -5,12 +5,14 @@
 #include "game/ui/widgets/Copies.h"
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 namespace {
 
-void ShowText(Label& label, const std::optional<Velmora::LocalizedString>& localized) {
+void ShowText(Label& label, const std::optional<LocalizedString>& localized) {
 	if (!localized) return;
 	label.object().SetActive(true);
-	Velmora::Localizer::ApplyLocalization(label, *localized);
+	Localizer::ApplyLocalization(label, *localized);
 }
 
 } // namespace
@@ -34,11 +36,9 @@ void OptionsPopupView::Setup(const OptionsSelectionSetup& setup) {
 		AddButton(setup.optionButtons[index], index);
 }
 
-void OptionsPopupView::SetTitle(const std::optional<Velmora::LocalizedString>& localized) {
-	ShowText(*title, localized);
-}
+void OptionsPopupView::SetTitle(const std::optional<LocalizedString>& localized) { ShowText(*title, localized); }
 
-void OptionsPopupView::SetText(const std::optional<Velmora::LocalizedString>& localized) { ShowText(*text, localized); }
+void OptionsPopupView::SetText(const std::optional<LocalizedString>& localized) { ShowText(*text, localized); }
 
 void OptionsPopupView::SetAttachment(const Ref<Object>& attachment, AttachmentSlot slot) {
 	if (slot < AttachmentSlot::Undefined || slot > AttachmentSlot::Bottom)
@@ -79,3 +79,5 @@ void OptionsPopupView::ButtonCallback(const OptionButton& option, std::size_t in
 void OptionsPopupView::OnCloseButton() {
 	if (std::exchange(isWaitingForAnswer, false)) closePressed.Trigger();
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/ui/popups/options/OptionsSelectionSetup.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 // The dialog with a question and a button for each answer. It accepts a single press: after that no button reacts.
 class OptionsPopupView : public BaseAnimatedPopupView {
 public:
@@ -25,8 +27,8 @@ public:
 
 	void Setup(const OptionsSelectionSetup& setup);
 	// Without a value, the label keeps the template's text.
-	void SetTitle(const std::optional<Velmora::LocalizedString>& localized);
-	void SetText(const std::optional<Velmora::LocalizedString>& localized);
+	void SetTitle(const std::optional<LocalizedString>& localized);
+	void SetText(const std::optional<LocalizedString>& localized);
 	// Puts an object of the caller above or below the text. Throws ArgumentException for an unknown slot.
 	void SetAttachment(const Ref<Object>& attachment, AttachmentSlot slot);
 	void HideOptions() { optionsContainer->SetActive(false); }
@@ -42,3 +44,5 @@ private:
 	BindableEvent<std::size_t> remember{true};
 	bool isWaitingForAnswer = true;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "base/text/Text.h"
 
+namespace critters {
+
 namespace {
 
 // "Don't ask again" applies until the app is closed, also across restarts of the game. It is never saved.
@@ -39,3 +41,5 @@ bool OptionsPopupViewController::ExecutedFromMemory() {
 }
 
 void OptionsPopupViewController::ForgetRememberedOptions() { rememberedOptions.clear(); }
+
+} // namespace critters

@@ -3,10 +3,13 @@
 #include "game/ui/popups/AnimatedPopupViewController.h"
 #include "game/ui/popups/options/OptionsPopupView.h"
 
+namespace critters {
+
 // The game's one dialog for confirmations and choices. A feature describes its question in a setup and hands that to
 // PopupFactory::CreateOptionsPopup.
 class OptionsPopupViewController final : public AnimatedPopupViewController<OptionsPopupView> {
 public:
+	NAMED(OptionsPopupViewController);
 	OptionsPopupViewController(OptionsSelectionSetup setup, ViewControllerContext& context)
 		: AnimatedPopupViewController(context), setup(std::move(setup)) {}
 
@@ -26,3 +29,5 @@ private:
 
 	const OptionsSelectionSetup setup;
 };
+
+} // namespace critters

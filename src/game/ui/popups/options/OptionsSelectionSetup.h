@@ -7,12 +7,14 @@
 #include "game/wallet/PopupCurrencies.h"
 #include "platform/localization/LocalizedString.h"
 
+namespace critters {
+
 // Where the attachment is placed. Undefined means Top.
 ENUM(AttachmentSlot, Undefined, Top, Bottom);
 
 // One answer of the options popup. All functions are optional.
 struct OptionButton {
-	Velmora::LocalizedString title = {};
+	LocalizedString title = {};
 	UIButtonStyle buttonStyle{};
 	// An optional price, shown behind the title.
 	UIButtonIcon amountIcon{};
@@ -31,8 +33,8 @@ struct OptionButton {
 
 // The description of a question for the options popup. By convention the declining button comes first.
 struct OptionsSelectionSetup {
-	std::optional<Velmora::LocalizedString> title = {};
-	std::optional<Velmora::LocalizedString> text = {};
+	std::optional<LocalizedString> title = {};
+	std::optional<LocalizedString> text = {};
 	AttachmentSlot slot{};
 	Ref<Object> attachment = {}; // created by the caller, then owned by the popup
 	std::vector<OptionButton> optionButtons = {};
@@ -40,3 +42,5 @@ struct OptionsSelectionSetup {
 	std::string actionRemembranceKey = {};    // if set, the player can choose not to be asked again
 	PopupCurrencies::Set currenciesToDisplay = {};
 };
+
+} // namespace critters

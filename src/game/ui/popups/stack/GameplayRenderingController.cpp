@@ -4,6 +4,8 @@
 #include "engine/scene/ReferenceDescriptor.h"
 #include "game/features/IUIStateReader.h"
 
+namespace critters {
+
 void GameplayRenderingController::List(Members& m) { m("cameraComponent", cameraComponent); }
 
 void GameplayRenderingController::Injected(IUIStateReader& uiState) {
@@ -11,3 +13,5 @@ void GameplayRenderingController::Injected(IUIStateReader& uiState) {
 		if (camera) camera->SetEnabled(count < 1);
 	}));
 }
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "base/events/Disposables.h"
 #include "engine/picture/Camera.h"
 
+namespace critters {
+
 class IUIStateReader;
 
 // Disables the battle's camera while a popup covers the whole screen, to save drawing time.
@@ -17,3 +19,5 @@ public:
 private:
 	Disposables disposables;
 };
+
+} // namespace critters

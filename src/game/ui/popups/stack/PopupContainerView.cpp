@@ -1,5 +1,7 @@
 #include "game/ui/popups/stack/PopupContainerView.h"
 
+namespace critters {
+
 void PopupContainerView::List(Members& m) {
 	m("backgroundButton", backgroundButton)("darkBackground", darkBackground)("menuBarSpacer", menuBarSpacer);
 	m("content", content)("popupParent", popupParent);
@@ -14,3 +16,5 @@ void PopupContainerView::SetBackgroundVisibility(PopupBackgroundType type) {
 	darkBackground->object().SetActive(type != PopupBackgroundType::Disabled);
 	darkBackground->SetAlpha(type == PopupBackgroundType::Dark ? 1 : 0);
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/ui/popups/PopupPresentationArgs.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 // The container of one popup in the popup stack, with the dark overlay and a background button that receives the taps
 // beside the popup.
 class PopupContainerView : public Component {
@@ -22,3 +24,5 @@ public:
 
 	void List(Members& m) override;
 };
+
+} // namespace critters

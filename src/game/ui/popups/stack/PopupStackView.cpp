@@ -5,6 +5,8 @@
 #include "game/ui/widgets/Copies.h"
 #include "game/ui/widgets/Visibility.h"
 
+namespace critters {
+
 namespace {
 constexpr double FadeTime = 0.25; // seconds
 }
@@ -26,3 +28,5 @@ void PopupStackView::SetState(bool state) {
 }
 
 PopupContainerView& PopupStackView::AddContainer() { return AddCopy(*popupContainerTemplate, *popupParent); }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "engine/motion/Tween.h"
 #include "game/ui/popups/stack/PopupContainerView.h"
 
+namespace critters {
+
 // The layer for popups, above all screens. It also reports the back key.
 class PopupStackView : public Component {
 public:
@@ -25,3 +27,5 @@ private:
 	BindableEvent<> escape;
 	Tween canvasTween;
 };
+
+} // namespace critters

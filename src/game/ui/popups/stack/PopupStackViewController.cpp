@@ -9,6 +9,8 @@
 #include "game/ui/popups/stack/PopupStackView.h"
 #include "game/ui/wallet/WalletViewController.h"
 
+namespace critters {
+
 namespace {
 
 // Handles the back key or a tap on the background.
@@ -167,3 +169,5 @@ void PopupStackViewController::OnEscape() {
 	if (top.instance->canClose()) closeOnEscape = false;
 	AskToClose(*top.instance);
 }
+
+} // namespace critters

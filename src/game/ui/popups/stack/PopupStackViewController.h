@@ -6,6 +6,8 @@
 
 #include <deque>
 
+namespace critters {
+
 class IUIStateWriter;
 class PopupContainerView;
 class PopupStackView;
@@ -64,3 +66,5 @@ private:
 	bool closeOnEscape = false;
 	bool escapeDisabled_ = false;
 };
+
+} // namespace critters

@@ -3,7 +3,7 @@
 #include "base/text/Format.h"
 #include "platform/popups/monitoring/PopupOffersAnalyticsHandler.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 namespace {
 
@@ -112,4 +112,4 @@ std::partial_ordering CriteriaCalculator::Order(
 	return std::partial_ordering::unordered;
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

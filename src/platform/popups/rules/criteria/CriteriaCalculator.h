@@ -4,7 +4,7 @@
 #include "base/Exception.h"
 #include "platform/popups/rules/criteria/CriteriaFieldFetcher.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 EXCEPTION(MalformedCriteriaException, Exception);
 
@@ -34,4 +34,4 @@ private:
 	const std::shared_ptr<PopupOffersAnalyticsHandler> analytics;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -7,7 +7,7 @@
 #include <cmath>
 #include <unicode/coll.h>
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 namespace {
 
@@ -43,9 +43,9 @@ const char* CriteriaField::typeName() const {
 }
 
 std::string CriteriaField::ToText() const {
-	if (const auto* number = std::get_if<double>(&value)) return ::ToText(*number);
-	if (const auto* flag = std::get_if<bool>(&value)) return ::ToText(*flag);
+	if (const auto* number = std::get_if<double>(&value)) return velmora::ToText(*number);
+	if (const auto* flag = std::get_if<bool>(&value)) return velmora::ToText(*flag);
 	return hasValue() ? std::get<std::string>(value) : "";
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

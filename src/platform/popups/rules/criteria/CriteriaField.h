@@ -5,7 +5,7 @@
 #include <string>
 #include <variant>
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // A value in a criterion: a number, a boolean, a text, or none.
 class CriteriaField {
@@ -30,4 +30,4 @@ private:
 	Value value;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -8,7 +8,7 @@
 
 #include <cmath>
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 namespace {
 
@@ -117,4 +117,4 @@ std::optional<CriteriaField> CriteriaFieldFetcher::FetchByPath(const std::string
 	return {};
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -4,7 +4,7 @@
 #include "platform/popups/rules/CounterManager.h"
 #include "platform/popups/rules/criteria/ILiveOpsCriteriaFieldFetcher.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 class PopupOffersAnalyticsHandler;
 
@@ -52,4 +52,4 @@ private:
 	const std::shared_ptr<PopupOffersAnalyticsHandler> analytics;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

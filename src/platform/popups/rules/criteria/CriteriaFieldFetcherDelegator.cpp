@@ -3,7 +3,7 @@
 #include "base/text/Text.h"
 #include "platform/popups/monitoring/PopupOffersAnalyticsHandler.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 CriteriaFieldFetcherDelegator& CriteriaFieldFetcherDelegator::Add(
 	std::shared_ptr<ILiveOpsCriteriaFieldFetcherModule> module) {
@@ -42,4 +42,4 @@ ILiveOpsCriteriaFieldFetcherModule* CriteriaFieldFetcherDelegator::GetFetcherFor
 	return first;
 }
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

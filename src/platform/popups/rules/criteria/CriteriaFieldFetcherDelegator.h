@@ -4,7 +4,7 @@
 
 #include <memory>
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 class PopupOffersAnalyticsHandler;
 
@@ -27,4 +27,4 @@ private:
 	std::vector<std::shared_ptr<ILiveOpsCriteriaFieldFetcherModule>> modules;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -5,7 +5,7 @@
 
 #include <vector>
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 // Provides the game's own values for criteria. Names are passed without their prefix ("~" or "*").
 class ILiveOpsCriteriaFieldFetcher {
@@ -27,4 +27,4 @@ public:
 	virtual std::string name() const = 0;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups

@@ -15,6 +15,8 @@
 
 #include <unordered_set>
 
+namespace critters {
+
 namespace {
 
 using SetEffect = EquipmentSet::SetEffect;
@@ -149,7 +151,7 @@ void EquipmentGridHandler::OnHeaderBecameVisible(int groupIndex, VirtualGridHead
 	header.onPress.Dispose();
 	header.onPress.Bind(this, [this, effect] { ToggleGroupExpansion(effect); });
 	header.SetData(iconCacheProvider->GetSetIcon(effect), group->set->setColor,
-		Velmora::Localizer::Localize(ToLocalizationNameKey(effect)), group->isExpanded);
+		Localizer::Localize(ToLocalizationNameKey(effect)), group->isExpanded);
 }
 
 void EquipmentGridHandler::OnHeaderBecameInvisible(int, VirtualGridHeaderContainer& container) {
@@ -200,3 +202,5 @@ void EquipmentGridHandler::Select(const EquipmentCard* card) {
 }
 
 void EquipmentGridHandler::RefreshVisibleCells() { view->virtualGrid->RefreshVisibleCells(UpdateType::Immediate); }
+
+} // namespace critters

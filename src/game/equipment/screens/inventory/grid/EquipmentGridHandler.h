@@ -9,6 +9,12 @@
 
 #include <span>
 
+namespace velmora {
+class Object;
+}
+
+namespace critters {
+
 class EquipmentCard;
 class EquipmentGridView;
 class EquipmentHandler;
@@ -17,7 +23,6 @@ class EquipmentService;
 class ICharacterEquipmentInstance;
 class IconCacheProvider;
 class IEquipmentsReader;
-class Object;
 
 // Fills a virtual grid with all equipment in the inventory, grouped by set; the groups can be collapsed. It updates
 // itself when items are added or removed, pools its cards and headers, and keeps one selected item. Scrolling an item
@@ -86,3 +91,5 @@ private:
 	Item selectedItem;
 	Disposables disposables;
 };
+
+} // namespace critters

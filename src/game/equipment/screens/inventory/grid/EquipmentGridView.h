@@ -3,6 +3,8 @@
 #include "engine/scene/TemplateRef.h"
 #include "game/ui/lists/VirtualVerticalGridScrollWithHeaders.h"
 
+namespace critters {
+
 // A virtual grid with headers, and the templates of its headers and cards.
 class EquipmentGridView final : public Component {
 public:
@@ -14,3 +16,5 @@ public:
 		m("virtualGrid", virtualGrid)("headerPrefab", headerPrefab)("cellPrefab", cellPrefab);
 	}
 };
+
+} // namespace critters

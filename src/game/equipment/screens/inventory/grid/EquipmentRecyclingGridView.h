@@ -4,6 +4,8 @@
 #include "engine/scene/TemplateRef.h"
 #include "engine/ui/RecyclingGrid.h"
 
+namespace critters {
+
 // A recycling grid of equipment, with the templates of its cards and headers, and a background that can take a set's
 // colour.
 class EquipmentRecyclingGridView final : public RecyclingGrid {
@@ -27,3 +29,5 @@ private:
 	Ref<Image> backgroundImage;
 	Color defaultBackgroundColor;
 };
+
+} // namespace critters

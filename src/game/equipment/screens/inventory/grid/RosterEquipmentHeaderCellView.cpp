@@ -5,6 +5,8 @@
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/LongPressEventTrigger.h"
 
+namespace critters {
+
 void RosterEquipmentHeaderCellView::List(Members& m) {
 	m("setIcon", setIcon)("coloredItems", coloredItems)("setNameText", setNameText);
 	m("collapsedLayout", collapsedLayout)("expandedLayout", expandedLayout)("pressEventTrigger", pressEventTrigger);
@@ -27,3 +29,5 @@ void RosterEquipmentHeaderCellView::SetData(std::shared_ptr<IAsyncSpriteProvider
 	for (const auto& graphic : coloredItems) graphic->SetTint(setColor);
 	setNameText->SetText(setName);
 }
+
+} // namespace critters

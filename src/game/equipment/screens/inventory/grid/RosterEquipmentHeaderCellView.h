@@ -5,12 +5,17 @@
 #include "engine/scene/Object.h"
 #include "engine/ui/RecyclingCell.h"
 
-class AsyncImage;
+namespace velmora {
 class Graphic;
-class IAsyncSpriteProvider;
 class Label;
-class LongPressEventTrigger;
 struct Color;
+} // namespace velmora
+
+namespace critters {
+
+class AsyncImage;
+class IAsyncSpriteProvider;
+class LongPressEventTrigger;
 
 // The header of a set in the equipment grid. A tap collapses or expands the group.
 class RosterEquipmentHeaderCellView final : public Component, public RecyclingCell {
@@ -32,3 +37,5 @@ private:
 	Ref<Object> expandedLayout;
 	Ref<LongPressEventTrigger> pressEventTrigger;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/equipment/screens/inventory/grid/EquipmentGridView.h"
 #include "game/ui/lists/VirtualCellExtensions.h"
 
+namespace critters {
+
 void RosterEquipmentInventoryView::List(Members& m) {
 	m("equipmentDetailsTooltip", equipmentDetailsTooltip)("grid", grid);
 }
@@ -16,3 +18,5 @@ BaseEquipmentInventoryView::RelicAndCard RosterEquipmentInventoryView::GetFirstR
 	return {
 		(*first)->content()->Find<EquipmentCard>()->equipmentInstance(), VirtualCellExtensions::AsClickable(**first)};
 }
+
+} // namespace critters

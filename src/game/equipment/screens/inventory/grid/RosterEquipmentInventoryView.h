@@ -2,6 +2,8 @@
 
 #include "game/equipment/screens/inventory/BaseEquipmentInventoryView.h"
 
+namespace critters {
+
 class EquipmentGridView;
 
 // The roster's inventory: one grid with all equipment, grouped by set.
@@ -14,3 +16,5 @@ public:
 
 	void List(Members& m) override;
 };
+
+} // namespace critters

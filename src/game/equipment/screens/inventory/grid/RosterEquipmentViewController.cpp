@@ -6,6 +6,8 @@
 #include "game/equipment/screens/inventory/grid/EquipmentGridView.h"
 #include "game/equipment/screens/inventory/grid/RosterEquipmentInventoryView.h"
 
+namespace critters {
+
 void RosterEquipmentViewController::Setup(
 	RosterEquipmentInventoryView& inventoryView, std::shared_ptr<IconCacheProvider> icons) {
 	view = &inventoryView;
@@ -29,3 +31,5 @@ void RosterEquipmentViewController::Select(EquipmentCard& card) { gridHandler->S
 void RosterEquipmentViewController::Deselect() { gridHandler->Select(nullptr); }
 
 void RosterEquipmentViewController::Dispose() { gridHandler->Dispose(); }
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "game/equipment/screens/inventory/IEquipmentInventoryViewController.h"
 
+namespace critters {
+
 class EquipmentGridHandler;
 class IconCacheProvider;
 class RosterEquipmentInventoryView;
@@ -30,3 +32,5 @@ private:
 	std::shared_ptr<IconCacheProvider> iconCacheProvider;
 	bool presented = false;
 };
+
+} // namespace critters

@@ -16,7 +16,7 @@
 #include "game/ui/widgets/UiButton.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 class EquipmentScrollDelegate final
 	: public RecyclingGridDelegate<std::shared_ptr<EquipmentHandler>, EquipmentCardRow, EquipmentCard> {
@@ -140,3 +140,5 @@ Ref<IClickable> DefaultEquipmentInventoryViewController::GetSetButton(EquipmentS
 Ref<IClickable> DefaultEquipmentInventoryViewController::GetEquipmentCard(int index) {
 	return view->GetEquipmentCard(index);
 }
+
+} // namespace critters

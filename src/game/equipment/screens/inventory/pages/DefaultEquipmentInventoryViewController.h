@@ -5,6 +5,8 @@
 
 #include <map>
 
+namespace critters {
+
 class EquipmentInfoManager;
 class EquipmentInventoryView;
 class EquipmentScrollDelegate;
@@ -48,3 +50,5 @@ private:
 	Ref<EquipmentCard> selectedCard;
 	Disposables disposables;
 };
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "engine/scene/Object.h"
 
+namespace critters {
+
 void EquipmentCardRow::List(Members& m) {
 	BaseGridRow::List(m);
 	m("cardsParent", cardsParent)("cardPrefab", cardPrefab);
@@ -26,3 +28,5 @@ void EquipmentCardRow::AddCard() {
 void EquipmentCardRow::RefreshView() {
 	for (const auto& card : cardInstances) card->Setup(card->equipmentHandler());
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/equipment/screens/cards/EquipmentCard.h"
 #include "game/ui/lists/BaseGridRow.h"
 
+namespace critters {
+
 // A row in the list of a set's equipment. Its cards are pooled.
 class EquipmentCardRow final : public BaseGridRow<std::shared_ptr<EquipmentHandler>, EquipmentCard> {
 public:
@@ -23,3 +25,5 @@ private:
 	std::vector<Ref<EquipmentCard>> cardInstances;
 	std::size_t shown = 0;
 };
+
+} // namespace critters

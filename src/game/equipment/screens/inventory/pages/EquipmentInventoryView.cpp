@@ -9,6 +9,8 @@
 #include "game/ui/widgets/UiButton.h"
 #include "game/ui/widgets/Visibility.h"
 
+namespace critters {
+
 void EquipmentInventoryView::List(Members& m) {
 	m("equipmentDetailsTooltip", equipmentDetailsTooltip)("returnButton", returnButton)("header", header);
 	m("setButtonPrefab", setButtonPrefab)("setCollectionCanvasGroup", setCollectionCanvasGroup);
@@ -65,3 +67,5 @@ BaseEquipmentInventoryView::RelicAndCard EquipmentInventoryView::GetFirstRelicAn
 	const Ref<EquipmentCard> card = CardAt(0, 0);
 	return card ? RelicAndCard(card->equipmentInstance(), card) : RelicAndCard();
 }
+
+} // namespace critters

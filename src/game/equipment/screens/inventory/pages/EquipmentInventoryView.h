@@ -3,11 +3,16 @@
 #include "engine/scene/TemplateRef.h"
 #include "game/equipment/screens/inventory/BaseEquipmentInventoryView.h"
 
-class EquipmentCardRow;
+namespace velmora {
 class Group;
 class Label;
-class Scroller;
 class ScrollView;
+class Scroller;
+} // namespace velmora
+
+namespace critters {
+
+class EquipmentCardRow;
 class SetButton;
 class UiButton;
 
@@ -51,3 +56,5 @@ private:
 	Ref<ScrollView> setsScrollRect;
 	Ref<Group> equipmentCollectionCanvasGroup;
 };
+
+} // namespace critters

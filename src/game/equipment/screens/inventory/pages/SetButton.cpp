@@ -4,6 +4,8 @@
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 void SetButton::List(Members& m) {
 	m("button", button)("icon", icon)("background", background)("countText", countText)("badge", badge);
 }
@@ -16,3 +18,5 @@ void SetButton::Set(std::shared_ptr<IAsyncSpriteProvider> iconProvider, const Co
 void SetButton::OnItemCountChange(std::int32_t count) { countText->SetText(std::to_string(count)); }
 
 void SetButton::OnNewItemsChange(bool hasNewItems) { badge->SetActive(hasNewItems); }
+
+} // namespace critters

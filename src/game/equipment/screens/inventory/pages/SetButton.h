@@ -3,12 +3,17 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
 
-class AsyncImage;
-class IAsyncSpriteProvider;
+namespace velmora {
 class Image;
 class Label;
-class UiButton;
 struct Color;
+} // namespace velmora
+
+namespace critters {
+
+class AsyncImage;
+class IAsyncSpriteProvider;
+class UiButton;
 
 // The button of a set on the inventory's first page: its icon and colour, the number of items, and a badge for new
 // ones.
@@ -28,3 +33,5 @@ private:
 	Ref<Label> countText;
 	Ref<Object> badge;
 };
+
+} // namespace critters
