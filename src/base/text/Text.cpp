@@ -32,17 +32,6 @@ std::string_view Utf16Prefix(std::string_view text, std::size_t units) {
 	return text.substr(0, end);
 }
 
-std::string LimitCombiningMarks(std::string_view text, int marks) {
-	std::string limited;
-	int inSequence = 0;
-	for (std::size_t start = 0, end = 0; start < text.size(); start = end) {
-		const bool isMark = (U_GET_GC_MASK(NextCharacter(text, end)) & U_GC_M_MASK) != 0;
-		inSequence = isMark ? inSequence + 1 : 0;
-		if (inSequence <= marks) limited += text.substr(start, end - start);
-	}
-	return limited;
-}
-
 static icu::StringPiece Piece(std::string_view text) { return {text.data(), static_cast<std::int32_t>(text.size())}; }
 
 std::u16string ToUtf16(std::string_view text) {

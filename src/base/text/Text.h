@@ -16,9 +16,6 @@ std::size_t Utf16Length(std::string_view text);
 // The longest prefix of at most this many UTF-16 code units; no code point is split.
 std::string_view Utf16Prefix(std::string_view text, std::size_t units);
 
-// Leaves at most so many combining marks on each character. More would grow over the lines above and below.
-std::string LimitCombiningMarks(std::string_view text, int marks);
-
 // Invalid sequences become the replacement character, U+FFFD.
 std::u16string ToUtf16(std::string_view text);
 std::string ToUtf8(std::u16string_view text);

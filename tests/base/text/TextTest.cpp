@@ -1,3 +1,4 @@
+#include "base/text/CombiningMarks.h"
 #include "base/text/Text.h"
 
 #include <gtest/gtest.h>

@@ -1,5 +1,6 @@
 #include "game/leaderboards/screens/cards/BaseLeaderboardCardView.h"
 
+#include "base/text/CombiningMarks.h"
 #include "base/text/Text.h"
 #include "engine/picture/Group.h"
 #include "engine/picture/Image.h"
