@@ -78,8 +78,6 @@ Renderer::Renderer(Window& window) : window(window) {
 	program = MakeShader(vertexSource, pixelSource);
 	screenPlace = glGetUniformLocation(program, "screen");
 
-	MakeTexture();
-
 	glGenVertexArrays(1, &layout);
 	glBindVertexArray(layout);
 	glGenBuffers(1, &vertices);
@@ -94,8 +92,7 @@ Renderer::Renderer(Window& window) : window(window) {
 	for (unsigned attribute = 0; attribute < 4; ++attribute) glEnableVertexAttribArray(attribute);
 
 	Screen::Fit(window.width(), window.height());
-	TexturePages::SetDevice(this);
-	GlyphAtlas::SendAgain();
+	FitTexture();
 }
 
 Renderer::~Renderer() {
@@ -109,8 +106,10 @@ Renderer::~Renderer() {
 }
 
 void Renderer::Join(Loop& loop) {
-	disposables.Add(loop.Insert(
-		Phase::TimeUpdate, Placement::First(), "Screen", [this] { Screen::Fit(window.width(), window.height()); }));
+	disposables.Add(loop.Insert(Phase::TimeUpdate, Placement::First(), "Screen", [this] {
+		Screen::Fit(window.width(), window.height());
+		FitTexture();
+	}));
 	disposables.Add(
 		loop.Insert(Phase::Update, Placement::After("FinishedLoads"), "Pictures", &TexturePages::BringNext));
 }
@@ -187,11 +186,23 @@ void Renderer::FillIndices(std::size_t quads) {
 		GL_STATIC_DRAW);
 }
 
+// A window that has become large gets a larger texture, and its pictures stream in anew. It keeps that one.
+void Renderer::FitTexture() {
+	constexpr float smallWindow = 0.55f; // pixels per unit
+	const int wanted = Screen::pixelsPerUnit() > smallWindow ? TexturePages::LayerCount : TexturePages::SmallLayerCount;
+	if (wanted <= layerCount) return;
+	layerCount = wanted;
+	glDeleteTextures(1, &texture);
+	MakeTexture();
+	TexturePages::SetDevice(this, layerCount);
+	GlyphAtlas::SendAgain();
+}
+
 void Renderer::MakeTexture() {
 	glGenTextures(1, &texture);
 	glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
 	glTexStorage3D(GL_TEXTURE_2D_ARRAY, AtlasPage::LevelCount, GL_RGBA8, TexturePages::LayerSide,
-		TexturePages::LayerSide, TexturePages::LayerCount);
+		TexturePages::LayerSide, layerCount);
 	glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
 	glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
 	glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);

@@ -36,6 +36,7 @@ public:
 private:
 	void Upload(const AtlasPage& page, int layer, int left, int top) override;
 	void UploadArea(const AtlasPage& page, int layer, int left, int top, int width, int height) override;
+	void FitTexture();
 	void MakeTexture();
 	void FillIndices(std::size_t quads);
 	std::size_t SendVertices(const Painter& painter);
@@ -47,6 +48,7 @@ private:
 	unsigned program = 0;
 	int screenPlace = 0; // uniform location
 	unsigned texture = 0;
+	int layerCount = 0; // of the texture
 	unsigned layout = 0;
 	unsigned vertices = 0;
 	unsigned indices = 0;

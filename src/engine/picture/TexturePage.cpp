@@ -35,6 +35,7 @@ struct Store {
 	std::vector<std::shared_ptr<TexturePage>> present;
 	std::deque<std::shared_ptr<TexturePage>> requested;
 	IPageDevice* device = nullptr;
+	int layerCount = TexturePages::LayerCount;
 
 	std::mutex lock;
 	std::condition_variable arrived;
@@ -58,7 +59,7 @@ std::uint16_t CellsOf(int side, int left, int top) {
 bool FindRoom(TexturePage& page) {
 	auto& store = TheStore();
 	for (const bool mayBegin : {false, true}) {
-		for (int layer = 0; layer < TexturePages::LayerCount; ++layer) {
+		for (int layer = 0; layer < store.layerCount; ++layer) {
 			if (!mayBegin && !store.taken[layer]) continue;
 			for (int top = 0; top < TexturePages::LayerSide; top += page.side) {
 				for (int left = 0; left < TexturePages::LayerSide; left += page.side) {
@@ -220,9 +221,10 @@ void TexturePages::Drop(TexturePage& page) {
 	std::erase_if(store.present, [&](const auto& each) { return each.get() == &page; });
 }
 
-void TexturePages::SetDevice(IPageDevice* device) {
+void TexturePages::SetDevice(IPageDevice* device, int layerCount) {
 	auto& store = TheStore();
 	store.device = device;
+	store.layerCount = layerCount;
 	// The previous device's textures are gone.
 	for (const auto& page : std::vector(store.present)) Drop(*page);
 }

@@ -47,9 +47,12 @@ protected:
 class TexturePages {
 public:
 	static constexpr int LayerSide = 1024;
-	// 134 MB, as many as the busiest screens need in a large window. All are allocated at the start: a texture array
-	// cannot grow without being copied, which freezes the game for a quarter of a second where the CPU renders.
+	// 5.6 MB each, as many as the busiest screens need in a large window. All are allocated at once: a texture array
+	// cannot grow by a layer without being copied, which freezes the game for a quarter of a second where the CPU
+	// renders.
 	static constexpr int LayerCount = 24;
+	// A window in which most pictures are drawn at half their size or less gets by with these.
+	static constexpr int SmallLayerCount = 18;
 	// Reserved for the glyph atlas.
 	static constexpr int LetterLayer = 0;
 
@@ -74,8 +77,8 @@ public:
 	// Evicts the page.
 	static void Drop(TexturePage& page);
 
-	// With null (headless), pages are still allocated, but nothing is uploaded.
-	static void SetDevice(IPageDevice* device);
+	// With null (headless), pages are still allocated, but nothing is uploaded. Evicts all pages.
+	static void SetDevice(IPageDevice* device, int layerCount = LayerCount);
 
 private:
 	static void Fetch(const std::shared_ptr<TexturePage>& page);

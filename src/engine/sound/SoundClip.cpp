@@ -3,7 +3,9 @@
 #include "base/Exception.h"
 #include "engine/assets/Assets.h"
 
+#include <algorithm>
 #include <cstring>
+#include <span>
 #include <utility>
 
 #include <zstd.h>
@@ -12,8 +14,9 @@ namespace velmora {
 
 namespace {
 
+// Followed by the packed size of each block, and the blocks.
 struct Header {
-	char mark[4] = {'S', 'N', 'D', '1'};
+	char mark[4] = {'S', 'N', 'D', '2'};
 	std::uint32_t sides = 0;
 	std::uint32_t length = 0;
 };
@@ -42,52 +45,32 @@ private:
 	std::uint16_t sums[Differences] = {};
 };
 
-} // namespace
-
-SoundClip::SoundClip(int sides, std::vector<std::int16_t> samples) : sides_(sides), samples_(std::move(samples)) {}
-
-std::string SoundClip::Pack() const {
-	// Channel after channel, each with its low bytes before the high ones, which are nearly all 0. The second channel
-	// is stored as its difference from the first.
+// Channel after channel, each with its low bytes before the high ones, which are nearly all 0. The second channel is
+// stored as its difference from the first.
+std::string PackBlock(std::span<const std::int16_t> samples, std::size_t sides) {
 	std::string bytes;
-	bytes.reserve(2 * samples_.size());
-	const auto sides = static_cast<std::size_t>(sides_);
+	bytes.reserve(2 * samples.size());
 	for (std::size_t side = 0; side < sides; ++side) {
-		std::vector<std::uint16_t> values(length());
+		std::vector<std::uint16_t> values(samples.size() / sides);
 		for (std::size_t i = 0; i < values.size(); ++i) {
-			const int other = side > 0 ? samples_[i * sides] : 0;
-			values[i] = static_cast<std::uint16_t>(samples_[i * sides + side] - other);
+			const int other = side > 0 ? samples[i * sides] : 0;
+			values[i] = static_cast<std::uint16_t>(samples[i * sides + side] - other);
 		}
-		if (!values.empty()) ToDifferences(values);
+		ToDifferences(values);
 		for (const auto value : values) bytes += static_cast<char>(value & 0xff);
 		for (const auto value : values) bytes += static_cast<char>(value >> 8);
 	}
-
-	const Header header{.sides = static_cast<std::uint32_t>(sides), .length = static_cast<std::uint32_t>(length())};
-	std::string packed(sizeof(header) + ZSTD_compressBound(bytes.size()), '\0');
-	std::memcpy(packed.data(), &header, sizeof(header));
-	const auto size = ZSTD_compress(
-		packed.data() + sizeof(header), packed.size() - sizeof(header), bytes.data(), bytes.size(), Level);
-	packed.resize(sizeof(header) + size);
+	std::string packed(ZSTD_compressBound(bytes.size()), '\0');
+	packed.resize(ZSTD_compress(packed.data(), packed.size(), bytes.data(), bytes.size(), Level));
 	return packed;
 }
 
-SoundClip SoundClip::Unpack(std::string_view packed) {
-	Header header;
-	const Header expected;
-	if (packed.size() >= sizeof(header)) std::memcpy(&header, packed.data(), sizeof(header));
-	if (std::memcmp(header.mark, expected.mark, sizeof(header.mark)) != 0 || header.sides < 1 || header.sides > 2 ||
-		header.length > LongestClip)
-		throw FormatException("These bytes are no packed sound");
-
-	const std::size_t length = header.length;
-	const std::size_t sides = header.sides;
-	std::vector<unsigned char> bytes(2 * length * sides);
-	const auto size = ZSTD_decompress(
-		bytes.data(), bytes.size(), packed.data() + sizeof(header), packed.size() - sizeof(header));
-	if (size != bytes.size()) throw FormatException("A packed sound is damaged");
-
-	std::vector<std::int16_t> samples(length * sides);
+void UnpackBlock(std::string_view packed, std::span<std::int16_t> samples, std::size_t sides) {
+	thread_local std::vector<unsigned char> bytes;
+	bytes.resize(2 * samples.size());
+	if (ZSTD_decompress(bytes.data(), bytes.size(), packed.data(), packed.size()) != bytes.size())
+		throw FormatException("A packed sound is damaged");
+	const std::size_t length = samples.size() / sides;
 	for (std::size_t side = 0; side < sides; ++side) {
 		const auto* low = bytes.data() + 2 * length * side;
 		const auto* high = low + length;
@@ -97,7 +80,64 @@ SoundClip SoundClip::Unpack(std::string_view packed) {
 			samples[i * sides + side] = static_cast<std::int16_t>(summing.Next(low[i] | high[i] << 8u) + other);
 		}
 	}
-	return {static_cast<int>(sides), std::move(samples)};
+}
+
+std::size_t BlockCount(std::size_t length) { return (length + SoundClip::BlockLength - 1) / SoundClip::BlockLength; }
+
+} // namespace
+
+SoundClip::SoundClip(int sides, std::vector<std::int16_t> samples)
+	: sides_(sides), length_(samples.size() / static_cast<std::size_t>(sides)), samples_(std::move(samples)) {}
+
+std::string SoundClip::Pack() const {
+	const Header header{.sides = static_cast<std::uint32_t>(sides_), .length = static_cast<std::uint32_t>(length_)};
+	std::vector<std::uint32_t> sizes;
+	std::string blocks;
+	const auto sides = static_cast<std::size_t>(sides_);
+	for (std::size_t first = 0; first < samples_.size(); first += BlockLength * sides) {
+		const std::span rest = std::span(samples_).subspan(first);
+		const std::string block = PackBlock(rest.first(std::min(rest.size(), BlockLength * sides)), sides);
+		sizes.push_back(static_cast<std::uint32_t>(block.size()));
+		blocks += block;
+	}
+	std::string result(reinterpret_cast<const char*>(&header), sizeof(header));
+	result.append(reinterpret_cast<const char*>(sizes.data()), sizes.size() * sizeof(sizes[0]));
+	return result + blocks;
+}
+
+SoundClip SoundClip::Unpack(std::string packed) {
+	Header header;
+	const Header expected;
+	if (packed.size() >= sizeof(header)) std::memcpy(&header, packed.data(), sizeof(header));
+	if (std::memcmp(header.mark, expected.mark, sizeof(header.mark)) != 0 || header.sides < 1 || header.sides > 2 ||
+		header.length > LongestClip)
+		throw FormatException("These bytes are no packed sound");
+
+	SoundClip clip(static_cast<int>(header.sides), header.length);
+	std::vector<std::uint32_t> sizes(BlockCount(header.length));
+	const std::size_t blocksBegin = sizeof(header) + sizes.size() * sizeof(sizes[0]);
+	if (packed.size() < blocksBegin) throw FormatException("A packed sound is damaged");
+	std::memcpy(sizes.data(), packed.data() + sizeof(header), blocksBegin - sizeof(header));
+	std::size_t end = blocksBegin;
+	clip.blockEnds.push_back(end);
+	for (const std::uint32_t size : sizes) clip.blockEnds.push_back(end += size);
+	if (packed.size() != end) throw FormatException("A packed sound is damaged");
+
+	clip.packed = std::move(packed);
+	if (clip.length_ > LongestDecoded) return clip;
+	std::vector<std::int16_t> block;
+	for (std::size_t number = 0; number < sizes.size(); ++number) {
+		clip.DecodeBlock(number, block);
+		clip.samples_.insert(clip.samples_.end(), block.begin(), block.end());
+	}
+	return {clip.sides_, std::move(clip.samples_)};
+}
+
+void SoundClip::DecodeBlock(std::size_t number, std::vector<std::int16_t>& block) const {
+	const auto sides = static_cast<std::size_t>(sides_);
+	block.resize(std::min(BlockLength, length_ - number * BlockLength) * sides);
+	const std::string_view all = packed;
+	UnpackBlock(all.substr(blockEnds[number], blockEnds[number + 1] - blockEnds[number]), block, sides);
 }
 
 std::shared_ptr<const SoundClip> AssetLoader<SoundClip>::Load(const std::string& address) {

@@ -1,7 +1,5 @@
 #include "engine/sound/SoundVoice.h"
 
-#include "engine/sound/SoundClip.h"
-
 #include <algorithm>
 #include <cmath>
 
@@ -15,7 +13,7 @@ constexpr float Loudest = 32768;
 } // namespace
 
 SoundVoice::SoundVoice(std::shared_ptr<const SoundClip> clip, float volume, float pitch, bool loop, std::int64_t delay)
-	: clip(std::move(clip)), delay(delay), pitch(pitch), volume(volume), wantedVolume(volume), loop(loop) {}
+	: reader(std::move(clip)), delay(delay), pitch(pitch), volume(volume), wantedVolume(volume), loop(loop) {}
 
 void SoundVoice::SetVolume(float wanted) {
 	if (ending || wanted == wantedVolume) return;
@@ -31,15 +29,14 @@ void SoundVoice::End() {
 
 std::int64_t SoundVoice::remaining() const {
 	if (over) return 0;
-	return delay + std::llround(std::ceil((static_cast<double>(clip->length()) - position) / pitch));
+	return delay + std::llround(std::ceil((static_cast<double>(reader.clip().length()) - position) / pitch));
 }
 
 void SoundVoice::AddTo(std::span<float> out) {
 	const auto late = std::min(delay, static_cast<std::int64_t>(out.size() / 2));
 	delay -= late;
-	const auto& samples = clip->samples();
-	const std::size_t length = clip->length();
-	const auto sides = static_cast<std::size_t>(clip->sides());
+	const std::size_t length = reader.clip().length();
+	const auto sides = static_cast<std::size_t>(reader.clip().sides());
 	for (std::size_t i = 2 * static_cast<std::size_t>(late); i < out.size() && !over; i += 2) {
 		const auto now = static_cast<std::size_t>(position);
 		const auto part = static_cast<float>(position - static_cast<double>(now));
@@ -47,8 +44,8 @@ void SoundVoice::AddTo(std::span<float> out) {
 		const float gain = volume / Loudest;
 		for (std::size_t side = 0; side < 2; ++side) {
 			const std::size_t from = side % sides;
-			const float sample = samples[now * sides + from];
-			out[i + side] += gain * (sample + part * (samples[next * sides + from] - sample));
+			const float sample = reader.Read(now, from);
+			out[i + side] += gain * (sample + part * (reader.Read(next, from) - sample));
 		}
 		MoveOn(pitch);
 		if (volume == wantedVolume) continue;
@@ -68,7 +65,7 @@ void SoundVoice::Skip(std::int64_t length) {
 
 void SoundVoice::MoveOn(double distance) {
 	position += distance;
-	const auto length = static_cast<double>(clip->length());
+	const auto length = static_cast<double>(reader.clip().length());
 	if (position < length) return;
 	if (loop)
 		position = std::fmod(position, length);

@@ -1,12 +1,10 @@
 #pragma once
 
-#include <cstdint>
-#include <memory>
+#include "engine/sound/SoundReader.h"
+
 #include <span>
 
 namespace velmora {
-
-class SoundClip;
 
 // One playing clip, with its position, pitch and volume. Volume changes are ramped over 5 ms, so that stopping a sound
 // does not click. Its channel decides when it starts and stops.
@@ -32,7 +30,7 @@ public:
 private:
 	void MoveOn(double length);
 
-	std::shared_ptr<const SoundClip> clip;
+	SoundReader reader;
 	std::int64_t delay; // samples until it starts
 	double position = 0;
 	float pitch;

@@ -65,7 +65,8 @@ Task<> EvaluateConnectionAsync(std::string serverUrl, CancellationToken token) {
 	while (true) {
 		if (!IsReachable()) {
 			Current().state = NetworkState::Disconnected;
-			co_await WaitUntil(&IsReachable, token);
+			// Not in every frame: the answer takes a system call for each network interface.
+			while (!IsReachable()) co_await Delay(1, token);
 		}
 		if (Current().state != NetworkState::Connected) Current().state = NetworkState::Connecting;
 		const bool succeeded = co_await Probe(serverUrl, token);
@@ -75,9 +76,9 @@ Task<> EvaluateConnectionAsync(std::string serverUrl, CancellationToken token) {
 
 } // namespace
 
-bool NetworkConnection::isConnected() { return IsReachable() && Current().state == NetworkState::Connected; }
+bool NetworkConnection::isConnected() { return Current().state == NetworkState::Connected && IsReachable(); }
 
-bool NetworkConnection::isConnecting() { return IsReachable() && Current().state == NetworkState::Connecting; }
+bool NetworkConnection::isConnecting() { return Current().state == NetworkState::Connecting && IsReachable(); }
 
 void NetworkConnection::StartNetworkConnectionChecks() {
 	StopNetworkConnectionChecks();

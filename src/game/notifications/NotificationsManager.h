@@ -7,12 +7,9 @@
 #include "game/notifications/IFreeOffers.h"
 #include "game/notifications/INotificationsManager.h"
 
-namespace velmora {
-enum class ApplicationState : std::int32_t;
-}
-
 namespace critters {
 
+enum class ApplicationState : std::int32_t;
 class IPlayerCacheReader;
 class IRemoteConfig;
 class SettingsService;

@@ -7,11 +7,11 @@
 
 namespace velmora {
 class IPlatformCloudSave;
-enum class ApplicationState : std::int32_t;
 } // namespace velmora
 
 namespace critters {
 
+enum class ApplicationState : std::int32_t;
 class CloudSaveHandler;
 class ISaveAnalytics;
 class LocalSaveHandler;

@@ -4,12 +4,9 @@
 #include "game/rules/IInitializableFeature.h"
 #include "game/wallet/ItemType.h"
 
-namespace velmora {
-enum class ApplicationState : std::int32_t;
-}
-
 namespace critters {
 
+enum class ApplicationState : std::int32_t;
 class Economy;
 class IBrokerWriter;
 class IWalletClient;

@@ -1,7 +1,8 @@
 #include "engine/sound/Mixer.h"
+#include "base/random/Random.h"
 
 #include "engine/sound/SoundChannel.h"
-#include "engine/sound/SoundClip.h"
+#include "engine/sound/SoundReader.h"
 
 #include <gtest/gtest.h>
 
@@ -161,4 +162,20 @@ TEST(SoundClipTest, PackingLosesNothing) {
 		EXPECT_ANY_THROW(SoundClip::Unpack(packed.substr(0, packed.size() / 2)));
 	}
 	EXPECT_ANY_THROW(SoundClip::Unpack("RIFF"));
+}
+
+// What plays must be the same sound, also where resampling reads across blocks and across the end of a loop.
+TEST(SoundClipTest, MusicIsStreamedFromItsPackedBlocks) {
+	std::vector<std::int16_t> samples(2 * (SoundClip::LongestDecoded + 100));
+	RandomEngine random(5);
+	for (auto& sample : samples) sample = static_cast<std::int16_t>(random.Range(-9000, 9000));
+	const auto music = std::make_shared<SoundClip>(SoundClip::Unpack(SoundClip(2, samples).Pack()));
+	ASSERT_TRUE(music->isStreamed());
+	ASSERT_EQ(music->length(), samples.size() / 2);
+
+	SoundReader reader(music);
+	constexpr std::size_t edge = SoundClip::BlockLength;
+	for (const std::size_t index :
+		{edge - 1, edge, edge - 1, 3 * edge, music->length() - 1, std::size_t{0}, edge * 2 - 1})
+		for (const std::size_t side : {0, 1}) EXPECT_EQ(reader.Read(index, side), samples[2 * index + side]) << index;
 }

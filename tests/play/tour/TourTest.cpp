@@ -17,6 +17,29 @@ namespace {
 
 constexpr double AnimationTime = 1; // seconds in which a screen comes to rest
 
+// What analytics calls the popups, after "openPopup_". Dashboards rely on these names: a renamed class keeps its old
+// one.
+const std::set<std::string> analyticsNames{"AdvancedPartyManagementPopupViewController",
+	"AfkDetailsPopupViewController", "AfkRewardsPopupViewController", "AutoSwapPartyManagementPopupViewController",
+	"BreedingViewController", "CampaignMapPopupViewController", "CharacterDetailsPopupViewController",
+	"CharacterEvolutionPopupViewController", "CharacterPresenterViewController",
+	"CharacterUpgradeEvolutionMenuPopupViewController", "ContextualDefeatPopupViewController",
+	"DexLeaderboardPopupViewController", "DexPopupViewController", "DexScoreSystemPopupViewController",
+	"DialoguePopupViewController", "DungeonDefeatPopupViewController", "DungeonListViewController",
+	"DungeonVictoryPopupViewController", "EquipmentDetailsPopupViewController", "EquipmentUpgradePopupViewController",
+	"EvolutionGuidePopupViewController", "FeatureUnlockFtuePopupViewController",
+	"FeaturesUnlockPreviewPopupViewController", "InteractionPromptPopupViewController",
+	"ItemDetailsPopupViewController", "LevelSelectPopupViewController", "OfferPopupViewController",
+	"OptionsPopupViewController", "OutOfResourcesPopupViewController", "PartyDefeatedPopupViewController",
+	"PartyManagementPopupViewController", "PartySelectionPopupViewController", "PlayerProfileEditorPopupViewController",
+	"PurchaseConfirmationPopupViewController", "PurchaseContentPopupViewController",
+	"PurchaseSuccessPopupViewController", "QuestsPopupViewController", "RankUpPopupViewController",
+	"RateUsPopupViewController", "RosterPopupViewController", "SellEquipmentPopupViewController",
+	"SettingsPopupViewController", "SkillUnlockPopupViewController", "SkillUpPopupViewController",
+	"SmartGemsPopupViewController", "SmartOORPopupViewController", "StageLeaderboardPopupViewController",
+	"StorePopupViewController", "StorePopupViewControllerV2", "TotalStatsPopupViewController",
+	"TraitAffinityPopupViewController"};
+
 class Tour : public testing::TestWithParam<TourStop> {
 protected:
 	void Start(const std::string& language = "en") {
@@ -39,6 +62,9 @@ protected:
 		BeginOpening();
 		player.WaitFor(stop.shows);
 		player.Wait(AnimationTime);
+		const auto popups = player.Get<PopupFactory>().popupStack();
+		if (const auto popup = popups ? popups->topPopup() : nullptr)
+			EXPECT_TRUE(analyticsNames.contains(popup->popupName())) << popup->popupName();
 	}
 
 	void Close() {
