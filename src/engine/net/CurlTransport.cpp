@@ -23,7 +23,7 @@ namespace {
 using RealTime = std::chrono::steady_clock;
 
 constexpr int MaxRedirects = 20;
-constexpr std::size_t MaxResponseSize = 64 << 20; // also after decompression
+constexpr std::size_t MaxResponseSize = 64 << 20; // of all transfers together, and of each after decompression
 constexpr std::size_t MaxHeaderCount = 500;
 
 // Whether the header carries credentials.
@@ -73,9 +73,11 @@ std::string Decompress(std::string body, std::string_view contentEncoding) {
 class Transfer {
 public:
 	// An empty caFile stands for the system's trust store.
-	Transfer(std::shared_ptr<HttpExchange> exchange, CURLM* multi, const std::string& caFile)
+	Transfer(std::shared_ptr<HttpExchange> exchange, CURLM* multi, const std::list<Transfer>& all,
+		const std::string& caFile)
 		: exchange(std::move(exchange)),
 		  multi(multi),
+		  all(all),
 		  easy(::curl_easy_init()),
 		  caFile(caFile),
 		  started(RealTime::now()),
@@ -243,14 +245,24 @@ private:
 	}
 
 	static std::size_t TakeBody(const char* bytes, std::size_t, std::size_t count, void* self) {
-		std::string& body = static_cast<Transfer*>(self)->response.body;
-		if (body.size() + count > MaxResponseSize) return 0; // aborts the transfer
-		body.append(bytes, count);
-		return count;
+		auto& transfer = *static_cast<Transfer*>(self);
+		transfer.response.body.append(bytes, count);
+		return transfer.isTooLarge() ? 0 : count; // 0 aborts the transfer
+	}
+
+	bool isTooLarge() const {
+		std::size_t total = 0;
+		std::size_t longest = 0;
+		for (const Transfer& each : all) {
+			total += each.response.body.size();
+			longest = std::max(longest, each.response.body.size());
+		}
+		return total > MaxResponseSize && response.body.size() == longest;
 	}
 
 	const std::shared_ptr<HttpExchange> exchange;
 	CURLM* const multi;
+	const std::list<Transfer>& all;
 	CURL* const easy;
 	const std::string& caFile;
 	const RealTime::time_point started;
@@ -333,7 +345,7 @@ private:
 			if (exchange->isReleased()) continue;
 			if (EqualsIgnoreCase(exchange->url.substr(0, 7), "file://")) {
 				exchange->Complete(ReadFile(*exchange));
-			} else if (!transfers.emplace_back(std::move(exchange), multi, caFile).Begin()) {
+			} else if (!transfers.emplace_back(std::move(exchange), multi, transfers, caFile).Begin()) {
 				transfers.pop_back();
 			}
 		}

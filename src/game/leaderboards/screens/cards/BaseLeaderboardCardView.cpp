@@ -1,5 +1,6 @@
 #include "game/leaderboards/screens/cards/BaseLeaderboardCardView.h"
 
+#include "base/text/CombiningMarks.h"
 #include "base/text/Text.h"
 #include "engine/picture/Group.h"
 #include "engine/picture/Image.h"
@@ -19,7 +20,10 @@ constexpr std::size_t OtherBackground = 3;
 constexpr std::size_t SelfBackground = 4;
 constexpr std::size_t MaxNameLength = 16; // in UTF-16 units; generated names may be longer
 
-std::string DisplayName(std::string_view name) {
+constexpr int MaxMarks = 3; // on one letter; no language needs more
+
+std::string DisplayName(std::string_view fullName) {
+	const std::string name = LimitCombiningMarks(fullName, MaxMarks);
 	std::string shown(Utf16Prefix(name, MaxNameLength));
 	if (shown.size() < name.size()) shown += "…";
 	std::ranges::replace_if(shown, [](unsigned char byte) { return byte < ' '; }, ' ');
