@@ -100,8 +100,9 @@ struct Decimal {
 
 	bool isZero() const { return digits.find_first_not_of('0') == std::string::npos; }
 
-	char At(int place) const {
-		return place >= 0 && place < static_cast<int>(digits.size()) ? digits[static_cast<std::size_t>(place)] : '0';
+	char At(int position) const {
+		return position >= 0 && position < static_cast<int>(digits.size()) ? digits[static_cast<std::size_t>(position)]
+																		   : '0';
 	}
 
 	// Halves go away from zero.
@@ -124,13 +125,13 @@ struct Decimal {
 	// The digits before and after the decimal point.
 	std::string Whole(int leastDigits) const {
 		std::string whole;
-		for (int place = std::min(0, point - leastDigits); place < point; ++place) whole += At(place);
+		for (int position = std::min(0, point - leastDigits); position < point; ++position) whole += At(position);
 		return whole;
 	}
 
 	std::string Fraction(int decimals) const {
 		std::string fraction;
-		for (int place = point; place < point + decimals; ++place) fraction += At(place);
+		for (int position = point; position < point + decimals; ++position) fraction += At(position);
 		return fraction;
 	}
 };
@@ -213,18 +214,18 @@ std::string RealText(T value, std::string_view format, const Region& region) {
 template<class Field>
 std::string PatternText(std::string_view pattern, Field field) {
 	std::string text;
-	for (std::size_t place = 0; place < pattern.size();) {
-		const char letter = pattern[place];
-		if (letter == '\\' && place + 1 < pattern.size()) {
-			text += pattern[place + 1];
-			place += 2;
+	for (std::size_t position = 0; position < pattern.size();) {
+		const char letter = pattern[position];
+		if (letter == '\\' && position + 1 < pattern.size()) {
+			text += pattern[position + 1];
+			position += 2;
 			continue;
 		}
-		const std::size_t end = std::min(pattern.find_first_not_of(letter, place), pattern.size());
-		const std::string_view run = pattern.substr(place, end - place);
+		const std::size_t end = std::min(pattern.find_first_not_of(letter, position), pattern.size());
+		const std::string_view run = pattern.substr(position, end - position);
 		const bool isField = (letter >= 'a' && letter <= 'z') || (letter >= 'A' && letter <= 'Z');
 		text += isField ? field(run) : std::string(run);
-		place = end;
+		position = end;
 	}
 	return text;
 }
@@ -318,8 +319,8 @@ Placeholder ReadPlaceholder(std::string_view text, std::string_view pattern) {
 	Placeholder placeholder;
 	const std::size_t colon = std::min(text.find(':'), text.size());
 	if (colon < text.size()) placeholder.format = text.substr(colon + 1);
-	const std::string_view place = text.substr(0, colon);
-	const std::size_t comma = std::min(place.find(','), place.size());
+	const std::string_view indexAndWidth = text.substr(0, colon);
+	const std::size_t comma = std::min(indexAndWidth.find(','), indexAndWidth.size());
 	const auto read = [pattern](std::string_view number, auto& value) {
 		// Patterns come from translators and services: a huge width must not fill the memory.
 		constexpr int most = 1000;
@@ -330,8 +331,8 @@ Placeholder ReadPlaceholder(std::string_view text, std::string_view pattern) {
 			ThrowFormat(pattern);
 		}
 	};
-	read(place.substr(0, comma), placeholder.index);
-	if (comma < place.size()) read(place.substr(comma + 1), placeholder.width);
+	read(indexAndWidth.substr(0, comma), placeholder.index);
+	if (comma < indexAndWidth.size()) read(indexAndWidth.substr(comma + 1), placeholder.width);
 	return placeholder;
 }
 

@@ -117,8 +117,8 @@ bool TryParse(std::string_view text, Color& color) {
 	if (text.size() % 4 != 0) {
 		digits = digits << width | most;
 	}
-	const auto part = [&](std::uint32_t place) {
-		return static_cast<float>(digits >> place * width & most) / static_cast<float>(most);
+	const auto part = [&](std::uint32_t shift) {
+		return static_cast<float>(digits >> shift * width & most) / static_cast<float>(most);
 	};
 	color = {part(3), part(2), part(1), part(0)};
 	return true;

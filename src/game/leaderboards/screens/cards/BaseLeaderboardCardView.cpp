@@ -55,10 +55,10 @@ void BaseLeaderboardCardView::ShowRank(std::int32_t rank, bool self) {
 		background->SetTint(backgrounds.at(self ? SelfBackground : OtherBackground));
 		return rankText->SetText(rank <= BaseLeaderboardService::UnknownRank ? "-" : std::to_string(rank));
 	}
-	const auto place = static_cast<std::size_t>(rank - 1);
-	background->SetTint(backgrounds.at(place));
-	medal->SetSprite(medals.at(place));
-	for (const Ref<Image>& corner : cornerImages) corner->SetTint(corners.at(place));
+	const auto index = static_cast<std::size_t>(rank - 1);
+	background->SetTint(backgrounds.at(index));
+	medal->SetSprite(medals.at(index));
+	for (const Ref<Image>& corner : cornerImages) corner->SetTint(corners.at(index));
 }
 
 void BaseLeaderboardCardView::Hide() { canvasGroup->SetAlpha(0); }
