@@ -21,6 +21,7 @@ Engine::Engine() {
 	disposables.Add(lifecycle.paused().Bind([this](bool paused) { world.NotifyPause(paused); }));
 	disposables.Add(lifecycle.paused().Bind([](bool paused) { Mixer::Current().SetPaused(paused); }));
 	disposables.Add(lifecycle.quit().Bind([this] { world.NotifyQuit(); }));
+	lifecycle.ForgetLastFrame();
 
 	auto last = Placement::Last();
 	loop.Insert(Phase::TimeUpdate, last, "Sleep", [] { AppLifecycle::Current().NoticeSleep(); });
