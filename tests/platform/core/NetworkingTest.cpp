@@ -280,11 +280,11 @@ TEST_F(NetworkingTest, AfterDisposalNobodyIsAnswered) {
 	});
 	int answers = 0;
 	const auto count = [&](const Response&) { ++answers; };
-	networking->SendRequest<Coins>(HTTPMethod::Get, server.url("/down"), {}, {}, {}, {}, count);
-	ASSERT_TRUE(StepUntil([&] { return log.Has(LogKind::Information, "Will retry"); }));
 	networking->SendRequest<Coins>(HTTPMethod::Get, server.url("/slow"), {}, {}, {}, {}, count);
 	const auto awaited = networking->SendRequestAsync<Coins>(HTTPMethod::Get, server.url("/slow"));
 	EXPECT_TRUE(StepUntil([&] { return server.requests("/slow").size() == 2; }));
+	networking->SendRequest<Coins>(HTTPMethod::Get, server.url("/down"), {}, {}, {}, {}, count);
+	ASSERT_TRUE(StepUntil([&] { return log.Has(LogKind::Information, "Will retry"); }));
 	networking->Dispose();
 	disposed.count_down();
 	EXPECT_THROW(awaited.Wait().result(), Cancelled);
