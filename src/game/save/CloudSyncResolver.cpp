@@ -80,7 +80,8 @@ bool CloudSyncResolver::IsFromSupport(const SaveHeader& save) { return save.devi
 bool CloudSyncResolver::Includes(const SaveHeader& save, const SaveHeader& other) {
 	if (other.timestamp == 0) return true; // it holds nothing
 	if (save.newGames != other.newGames || save.awaitsCloudComparison || other.awaitsCloudComparison) return false;
-	if (other.writes.empty()) return save.deviceId == other.deviceId; // older versions did not count
+	// Older versions did not count.
+	if (other.writes.empty()) return save.deviceId == other.deviceId && save.timestamp >= other.timestamp;
 	return std::ranges::all_of(
 		other.writes, [&save](const auto& device) { return save.writes.ValueOr(device.key, 0) >= device.value; });
 }

@@ -19,7 +19,6 @@ class PlatformAuthenticationHandler;
 class SaveSnapshot;
 class VersionHandler;
 struct CloudSaveResult;
-struct SaveHeader;
 struct SaveSummary;
 
 // Owns the player's save while the game runs. Backend clients load its storages, change them directly and then call

@@ -12,8 +12,6 @@
 
 namespace critters {
 
-namespace critters {
-
 namespace {
 
 constexpr const char* NoNetwork = "Network not connected";

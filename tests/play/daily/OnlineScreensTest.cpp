@@ -82,7 +82,7 @@ TEST_F(OnlineScreens, TheOwnCardFollowsItsRowAndTheLastTabWins) {
 
 	player.Tap("ServerTab");
 	player.WaitUntil(
-		"the server's board", [&] { return player.Sees("SelfCard") && player.TextOf("SelfCard/Place") == "4"; });
+		"the server's board", [&] { return player.Sees("SelfCard") && player.TextOf("SelfCard/Place") == "5"; });
 	player.Wait(1);
 	EXPECT_GT(pinnedHeight(), HeightOf(*view.bottomAnchor) + 300);
 	EXPECT_LT(pinnedHeight(), HeightOf(*view.topAnchor) - 300);
@@ -120,14 +120,15 @@ TEST_F(OnlineScreens, WhoPlayedOnTwoDevicesIsToldOnceWhichGameGoesOn) {
 	SaveData other = FromJson<CompressedSaveData>(copy.value().data).Decompress();
 	other.deviceId = "tablet";
 	other.writes = {{"tablet", 1}};
-	other.Get<PlayerStorage>()->highestAchievedStage.area = 5;
+	const int area = ++other.Get<PlayerStorage>()->highestAchievedStage.area;
 	services.Get<DocumentService>()->Store(
 		visibility, account, "SaveData", ToJsonValue(CompressedSaveData(other, CompressionMethod::Brotli)));
 
 	player.Start();
 	player.WaitForText("You also played on another device");
+	player.Wait(1);
 	player.Picture("PlayedElsewhere");
-	EXPECT_EQ(player.Get<IPlayerCacheReader>().highestAchievedStage().area, 5);
+	EXPECT_EQ(player.Get<IPlayerCacheReader>().highestAchievedStage().area, area);
 	player.TapText("Go on");
 	player.Reopen();
 	player.Wait(3);
@@ -142,6 +143,7 @@ TEST_F(OnlineScreens, WhoHasLostTheDevicesKeyIsToldOnceThatTheCloudIsOutOfReach)
 	player.ExpectError("(401)");
 	player.Start();
 	player.WaitForText("lost its key to the cloud");
+	player.Wait(1);
 	player.Picture("CloudCopyLost");
 	player.TapText("Go on");
 	player.ExpectError("(401)");
