@@ -65,16 +65,27 @@ UnpackBroker() {
 	rm -rf "$download"
 }
 
+# Whether neither the project nor the installed packages have changed since this stamp. Ninja, the content build and the
+# look for packages would take three times as long to say so.
+IsUpToDate() {
+	[ -f "$1" ] && [ ! /var/lib/dpkg/status -nt "$1" ] &&
+		[ -z "$(find CMakeLists.txt CMakePresets.json cmake content src tests tools benches -newer "$1" -print -quit)" ]
+}
+
 # Build PRESET TARGET...: builds and sets `folder` to where the programs lie.
 # BUILD=name builds in folders of one's own, JOBS=n limits the compilers that run at once.
 Build() {
 	folder=$PWD/build/$1${BUILD:+-$BUILD}
+	local stamp="$folder/built ${*:2}"
+	if IsUpToDate "$stamp" && [ -d "$folder/content/" ]; then return; fi
 	InstallPackages
 	if [ ! -f "$folder/build.ninja" ]; then
 		echo "Setting up ${folder#"$PWD/"}. The first build takes some minutes, later ones seconds." >&2
 		cmake --preset "$1" -B "$folder" --log-level=WARNING || Fail
 	fi
+	touch "$stamp.begun"
 	ninja -C "$folder" build.ninja >/dev/null # a new folder brings new targets
 	# shellcheck disable=SC2086 # NINJAFLAGS holds several words
 	ninja -C "$folder" ${JOBS:+-j "$JOBS"} ${NINJAFLAGS:-} "${@:2}" || Fail
+	mv "$stamp.begun" "$stamp"
 }

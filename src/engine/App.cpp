@@ -26,6 +26,7 @@
 #include "engine/ui/Input.h"
 
 #include <SDL2/SDL.h>
+#include <malloc.h>
 
 #include <chrono>
 #include <csignal>
@@ -195,6 +196,8 @@ void App::MoveToBack() {
 }
 
 int App::Run() const {
+	// Else each thread, also of the graphics driver, gets a malloc arena of its own and keeps there what it frees.
+	mallopt(M_ARENA_MAX, 1);
 	MainThread::Claim();
 	std::set_terminate([] {
 		Log::Escaped(std::current_exception(), "The process", true);

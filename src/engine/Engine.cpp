@@ -23,6 +23,7 @@ Engine::Engine() {
 	disposables.Add(notices.quit().Bind([this] { world.NotifyQuit(); }));
 
 	auto last = Placement::Last();
+	loop.Insert(Phase::TimeUpdate, last, "Sleep", [] { AppLifecycle::Current().NoticeSleep(); });
 	loop.Insert(Phase::TimeUpdate, last, "Sound", [] { Mixer::Current().Update(Clock().unscaledFrameTime); });
 	loop.Insert(Phase::Update, last, "PostedWork", &MainThread::RunPosted);
 	loop.Insert(Phase::Update, last, "FinishedLoads", &AssetLoading::PublishFinished);

@@ -15,6 +15,7 @@ public:
 	Battery charge;
 	TimeSpan offset;
 	DateTime boot = DateTime(2025, 1, 1, 0, 0, 0, DateTimeKind::Utc);
+	TimeSpan up = TimeSpan::FromHours(1); // advance it, and the device has slept
 
 	bool isKeptAwake = false;
 	int vibrations = 0;
@@ -25,6 +26,7 @@ public:
 	Battery battery() const override { return charge; }
 	TimeSpan timeZoneOffset() const override { return offset; }
 	DateTime bootTime() const override { return boot; }
+	TimeSpan uptime() const override { return up; }
 	void KeepScreenAwake(bool awake) override { isKeptAwake = awake; }
 	void Vibrate() override { ++vibrations; }
 	std::string clipboard() const override { return copied; }

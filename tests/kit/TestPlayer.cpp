@@ -234,14 +234,21 @@ void TestPlayer::Reopen(TimeSpan closedFor) {
 
 void TestPlayer::Pause() {
 	parts->log.NoteAction("Pause");
-	AppLifecycle::Current().RaisePaused(true);
+	AppLifecycle::Current().EnterBackground();
 	WorkerPool::WaitUntilIdle(WorkerLimit);
 }
 
 void TestPlayer::Resume(TimeSpan pausedFor) {
 	parts->log.NoteAction("Resume");
 	parts->clock.Pass(pausedFor.totalSeconds());
-	AppLifecycle::Current().RaisePaused(false);
+	AppLifecycle::Current().EnterForeground();
+	Step();
+}
+
+void TestPlayer::Sleep(TimeSpan time) {
+	parts->log.NoteAction("Sleep");
+	parts->clock.now = parts->clock.now + time;
+	parts->device.up = parts->device.up + time;
 	Step();
 }
 

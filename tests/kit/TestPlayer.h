@@ -88,6 +88,8 @@ public:
 	void Reopen(TimeSpan closedFor = {});
 	void Pause();
 	void Resume(TimeSpan pausedFor = {});
+	// The machine sleeps with the game open: no frames run, and nobody tells the game.
+	void Sleep(TimeSpan time);
 	// Restarts the game within the process, as after an error.
 	void Restart();
 

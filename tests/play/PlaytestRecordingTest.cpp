@@ -90,3 +90,27 @@ TEST(PlaytestRecording, ABattleIsUploadedAsUprightPictures) {
 	ASSERT_EQ(frame.height, 256);
 	EXPECT_LT(Difference(frame, screen), 20);
 }
+
+TEST(PlaytestRecording, ClosingTheGameKeepsItForTheNextStart) {
+	LocalServices services;
+	services.Get<PlaytestService>()->AddExperiment(R"({"id":"battle","RecordingId":"r","triggers":{"playT":{}},
+		"stoppers":{},"aborters":{},"attrs":{"min_duration":0,"max_duration":0,"chunk_length":1}})");
+	const Replaced<PlatformSettings> settings(std::make_shared<PlatformSettings>(services.Settings()));
+	TestPlayer player{TestPlayer::Closed()};
+	player.device().reachable = Reachability::ReachableViaLocalAreaNetwork;
+	player.Start(PreparedSave::MiddleGame);
+	const std::string folder = Files::Join(Folders::Current().persistent, "playtest-recordings/battle/r");
+	player.WaitUntil("the recording", [&] {
+		player.Get<Analytics>().SendEvent("playT", false);
+		return Files::Exists(folder + "/0003.zip");
+	});
+	player.Quit();
+	EXPECT_TRUE(Files::Exists(folder + "/experiment_state.json"));
+
+	player.Start();
+	player.WaitUntil(
+		"the upload",
+		[&] { return services.Get<PlaytestService>()->recordings().At("battle/r").files.Contains("metadata.json"); },
+		60);
+	EXPECT_FALSE(services.Get<PlaytestService>()->recordings().At("battle/r").record["rejected"].AsBool());
+}

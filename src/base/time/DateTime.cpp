@@ -59,7 +59,7 @@ static DateTime FromUnix(std::int64_t count, std::int64_t ticksPerUnit) {
 
 DateTime DateTime::FromUnixSeconds(std::int64_t seconds) { return FromUnix(seconds, TimeSpan::TicksPerSecond); }
 
-DateTime DateTime::UtcNow() { return SystemClock::Current().utcNow(); }
+DateTime DateTime::UtcNow() { return Backdating::UtcNow(); }
 
 DateTime DateTime::Now() { return UtcNow().ToLocal(); }
 

@@ -13,6 +13,9 @@ const auto programStart = std::chrono::steady_clock::now();
 constinit const SystemClock machine{};
 constinit std::atomic<const SystemClock*> current = &machine;
 
+constexpr std::int64_t Present = -1;
+constinit std::atomic<std::int64_t> backdatedTicks = Present;
+
 } // namespace
 
 DateTime SystemClock::utcNow() const {
@@ -28,5 +31,14 @@ double SystemClock::runningTime() const {
 const SystemClock& SystemClock::Current() { return *current; }
 
 void SystemClock::Use(const SystemClock* clock) { current = clock ? clock : &machine; }
+
+Backdating::Backdating(DateTime moment) { backdatedTicks = moment.ticks(); }
+
+Backdating::~Backdating() { backdatedTicks = Present; }
+
+DateTime Backdating::UtcNow() {
+	const std::int64_t ticks = backdatedTicks;
+	return ticks == Present ? SystemClock::Current().utcNow() : DateTime::FromTicks(ticks, DateTimeKind::Utc);
+}
 
 } // namespace velmora

@@ -19,6 +19,19 @@ public:
 	static void Use(const SystemClock* clock);
 };
 
+// While one exists, DateTime::UtcNow gives an earlier moment on all threads, so that what is told late is dated as of
+// then. Only for the main thread, and one at a time.
+class Backdating {
+public:
+	explicit Backdating(DateTime moment);
+	~Backdating();
+	Backdating(const Backdating&) = delete;
+	Backdating& operator=(const Backdating&) = delete;
+
+	// The present time, unless something is backdated.
+	static DateTime UtcNow();
+};
+
 // Measures real time from when it was made or last restarted.
 class Stopwatch {
 public:

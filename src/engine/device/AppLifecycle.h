@@ -1,7 +1,10 @@
 #pragma once
 
 #include "base/events/BindableEvent.h"
+#include "base/time/DateTime.h"
 #include "engine/injection/ProcessWide.h"
+
+#include <optional>
 
 union SDL_Event;
 
@@ -10,6 +13,15 @@ namespace velmora {
 // The app's lifecycle events: pause, resume, focus, low memory and quit. Handlers run synchronously, so by the time a
 // pause has been raised, reminders are scheduled, preferences written and a save started. Scene components get pause
 // and quit as callbacks; everything else binds here. Tests raise the events themselves.
+//
+// The order is always the same:
+//
+//     to the background    paused(true), background
+//     back again           foreground, paused(false)
+//     quit                 quit, background (unless the app is there already)
+//
+// So `background` ends every stretch of play, however the player leaves: bind it to finish, keep or send something.
+// What binds `foreground` is ready before the game resumes.
 class AppLifecycle : public Owned, public ProcessWide<AppLifecycle> {
 public:
 	static std::shared_ptr<AppLifecycle> MakeDefault();
@@ -27,6 +39,12 @@ public:
 
 	bool isPaused() const { return paused_.value(); }
 	bool isQuitting() const { return isQuitting_; }
+
+	void EnterBackground();
+	void EnterForeground();
+	// Called in every frame. After a gap the app was asleep with its machine, although nobody told it: that is a pause
+	// too, from the last frame before the gap.
+	void NoticeSleep();
 
 	// Pausing while paused, or resuming while running, raises nothing. The same holds for the focus.
 	void RaisePaused(bool paused);
@@ -49,7 +67,14 @@ private:
 	BindableEvent<int> lowMemory_{true};
 	BindableEvent<> background_;
 	BindableEvent<> foreground_;
+	bool isInBackground = false;
 	bool isQuitting_ = false;
+
+	struct Moment {
+		TimeSpan uptime;
+		DateTime time;
+	};
+	std::optional<Moment> lastFrame; // none after a pause
 };
 
 } // namespace velmora

@@ -106,6 +106,11 @@ void HttpRequest::Release() {
 	if (exchange->isSent && !exchange->isDone()) IHttpTransport::Current().Stop(exchange);
 }
 
+void HttpRequest::Detach() {
+	if (exchange->hasReceiver) exchange->receiver = nullptr;
+	exchange.reset();
+}
+
 bool HttpRequest::isAnyUploading() { return HttpExchange::uploads > 0; }
 
 HttpExchange& HttpRequest::Open() {

@@ -53,6 +53,8 @@ public:
 
 	// Aborts the request if it is in flight and drops the callback: nothing is delivered afterwards.
 	void Release();
+	// Drops the callback too, but a request in flight is still carried out. This object can only be destroyed then.
+	void Detach();
 
 	// Whether any request of this process that may change something on a server (all but GET and HEAD) is in flight.
 	static bool isAnyUploading();

@@ -25,21 +25,6 @@ Opened& TheOpened() {
 // The page size of one critter, adult and baby together.
 constexpr int FigurePageSide = 512;
 
-std::shared_ptr<TexturePage> HalfOf(const TexturePage& page) {
-	auto half = std::make_shared<TexturePage>();
-	half->side = page.side / 2;
-	half->unpack = [unpack = page.unpack] {
-		AtlasPage whole = unpack();
-		AtlasPage smaller;
-		smaller.side = whole.side / 2;
-		smaller.pixels.resize(smaller.LevelOffset(AtlasPage::LevelCount));
-		std::copy_n(whole.Level(1), smaller.LevelOffset(1), smaller.Level(0));
-		smaller.FillSmallerLevels();
-		return smaller;
-	};
-	return half;
-}
-
 std::unique_ptr<AtlasCache::Atlas> Open(const std::string& path) {
 	auto atlas = std::make_unique<AtlasCache::Atlas>();
 	const auto file = std::make_shared<const AtlasFile>(AtlasFile::Open(path));
@@ -49,7 +34,7 @@ std::unique_ptr<AtlasCache::Atlas> Open(const std::string& path) {
 		auto page = std::make_shared<TexturePage>();
 		page->side = file->PageSide(number);
 		page->unpack = [file, number] { return file->ReadPage(number); };
-		if (!file->figures().empty() && page->side == FigurePageSide) page->half = HalfOf(*page);
+		if (!file->figures().empty() && page->side == FigurePageSide) page->half = TexturePages::HalfOf(*page);
 		atlas->pages.push_back(std::move(page));
 	}
 	return atlas;

@@ -191,20 +191,38 @@ void Painter::DrawSprite(
 
 void Painter::DrawSprite(const ProjectedPlane& plane, const Sprite& sprite, const Rect& area, const Color& tint,
 	std::uint8_t kind, std::uint8_t flatness) {
-	if (!sprite) return;
-	const SpriteSource& source = *sprite.source();
-	if (IsCutAway(plane, area)) return;
-	const AtlasRegion& picture = source.picture;
-	const bool mayBeHalved = source.page->half && !source.hasBorders();
-	const float unitsPerTexel = std::abs(area.height) / static_cast<float>(picture.fullHeight);
-	const TexturePage* page = TexturePages::UseAtScale(
-		source.page, mayBeHalved ? unitsPerTexel * plane.Scale() * Screen::pixelsPerUnit() : 1);
-	if (!page || (page != source.page.get() && !mayBeHalved)) return;
-	const PaintLook look{.page = page->layer, .kind = kind, .edge = flatness};
+	if (!sprite || IsCutAway(plane, area)) return;
+	const PaintLook look{.kind = kind, .edge = flatness};
 	const std::uint32_t color = Packed(tint);
+	const SpriteSource& source = *sprite.source();
+	if (!source.nextTile) return DrawTile(plane, source, area, look, color);
+
+	// Tiles are uploaded one by one, but appear together.
+	bool isLoaded = true;
+	for (const SpriteSource* tile = &source; tile; tile = tile->nextTile.get())
+		isLoaded &= FindPage(plane, *tile, area) != nullptr;
+	if (!isLoaded && !TexturePages::isFull()) return;
+	for (const SpriteSource* tile = &source; tile; tile = tile->nextTile.get())
+		DrawTile(plane, *tile, area, look, color);
+}
+
+// Null while it is loaded.
+const TexturePage* Painter::FindPage(const ProjectedPlane& plane, const SpriteSource& source, const Rect& area) {
+	if (!source.page->half || source.hasBorders()) return TexturePages::Use(source.page) ? source.page.get() : nullptr;
+	const float unitsPerTexel = std::max(std::abs(area.width) / static_cast<float>(source.picture.fullWidth),
+		std::abs(area.height) / static_cast<float>(source.picture.fullHeight));
+	return TexturePages::UseAtScale(source.page, unitsPerTexel * plane.Scale() * Screen::pixelsPerUnit());
+}
+
+void Painter::DrawTile(
+	const ProjectedPlane& plane, const SpriteSource& source, const Rect& area, PaintLook look, std::uint32_t color) {
+	const TexturePage* page = FindPage(plane, source, area);
+	if (!page) return;
+	look.page = page->layer;
 	if (source.hasBorders()) return DrawSliced(plane, source, area, look, color);
 
 	// Transparent edges were trimmed in the atlas.
+	const AtlasRegion& picture = source.picture;
 	const float stepX = area.width / static_cast<float>(picture.fullWidth);
 	const float stepY = area.height / static_cast<float>(picture.fullHeight);
 	const float left = area.left + stepX * static_cast<float>(picture.trimLeft);

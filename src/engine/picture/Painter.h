@@ -12,6 +12,7 @@ namespace velmora {
 
 class Transform;
 struct SpriteSource;
+struct TexturePage;
 
 // The texturing of a quad: its texture coordinates, in 1/64 pixel, its layer of the texture array, and its shading.
 struct PaintLook {
@@ -135,6 +136,9 @@ private:
 	struct Span;
 
 	void StandAt(int order, float depth);
+	static const TexturePage* FindPage(const ProjectedPlane& plane, const SpriteSource& source, const Rect& area);
+	void DrawTile(
+		const ProjectedPlane& plane, const SpriteSource& source, const Rect& area, PaintLook look, std::uint32_t color);
 	void DrawSliced(
 		const ProjectedPlane& plane, const SpriteSource& source, const Rect& area, PaintLook look, std::uint32_t color);
 	void Add(const ProjectedPlane& plane, Span u, Span v, PaintLook look, std::uint32_t color);

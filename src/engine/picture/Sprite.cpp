@@ -16,31 +16,23 @@ namespace {
 
 constexpr int SmallestSide = 256;
 
-// Padding around a picture on its own page, so that its neighbours do not bleed into the mipmaps.
+// Around a picture on its page, so that neither neighbours nor mipmaps blend foreign colours into its edges.
 constexpr int Margin = 4;
 
-Picture Halved(const Picture& picture) {
-	Picture half{picture.width / 2, picture.height / 2, {}};
-	half.pixels.resize(static_cast<std::size_t>(half.width) * half.height * 4);
-	for (int y = 0; y < half.height; ++y) {
-		for (int x = 0; x < half.width * 4; ++x) {
-			const std::size_t row = static_cast<std::size_t>(picture.width) * 4;
-			const std::uint8_t* from = &picture.pixels[static_cast<std::size_t>(y) * 2 * row + (x / 4) * 8 + x % 4];
-			half.pixels[static_cast<std::size_t>(y) * half.width * 4 + x] = static_cast<std::uint8_t>(
-				(from[0] + from[4] + from[row] + from[row + 4] + 2) / 4);
-		}
-	}
-	return half;
-}
+// Larger pictures are cut into tiles. Pages of 1024 pixels would waste more room than these.
+constexpr int LargestTile = 512 - 2 * Margin;
 
-AtlasPage PageOf(const Picture& picture, int side) {
+// The tile of the picture at this place. Beyond the tile the page goes on with the rest of the picture, and beyond the
+// picture with its outermost pixels.
+AtlasPage PageOf(const Picture& picture, int left, int top, int side) {
 	AtlasPage page;
 	page.side = side;
 	page.pixels.resize(page.LevelOffset(AtlasPage::LevelCount));
-	for (int y = 0; y < picture.height; ++y) {
-		const std::uint8_t* from = &picture.pixels[static_cast<std::size_t>(y) * picture.width * 4];
-		std::uint8_t* to = page.Level(0) + (static_cast<std::size_t>(y + Margin) * side + Margin) * 4;
-		for (int x = 0; x < picture.width; ++x, from += 4, to += 4) {
+	std::uint8_t* to = page.pixels.data();
+	for (int y = top - Margin; y < top - Margin + side; ++y) {
+		const std::size_t row = static_cast<std::size_t>(std::clamp(y, 0, picture.height - 1)) * picture.width;
+		for (int x = left - Margin; x < left - Margin + side; ++x, to += 4) {
+			const std::uint8_t* from = &picture.pixels[(row + std::clamp(x, 0, picture.width - 1)) * 4];
 			for (int part = 0; part < 3; ++part)
 				to[part] = static_cast<std::uint8_t>((from[part] * from[3] + 127) / 255);
 			to[3] = from[3];
@@ -48,6 +40,29 @@ AtlasPage PageOf(const Picture& picture, int side) {
 	}
 	page.FillSmallerLevels();
 	return page;
+}
+
+std::shared_ptr<SpriteSource> TileOf(const std::shared_ptr<const Picture>& picture, int left, int top) {
+	const int width = std::min(LargestTile, picture->width - left);
+	const int height = std::min(LargestTile, picture->height - top);
+	const auto neededSide = static_cast<unsigned>(std::max(width, height) + 2 * Margin);
+	const int side = std::max<int>(SmallestSide, static_cast<int>(std::bit_ceil(neededSide)));
+
+	auto tile = std::make_shared<SpriteSource>();
+	tile->isPageOwner = true;
+	tile->page = std::make_shared<TexturePage>();
+	tile->page->side = side;
+	// The picture stays in memory, because there is no file to reload it from after an eviction.
+	tile->page->unpack = [picture, left, top, side] { return PageOf(*picture, left, top, side); };
+	AtlasRegion& region = tile->picture;
+	region.left = region.top = Margin;
+	region.width = static_cast<std::uint16_t>(width);
+	region.height = static_cast<std::uint16_t>(height);
+	region.trimLeft = static_cast<std::int16_t>(left);
+	region.trimTop = static_cast<std::int16_t>(top);
+	region.fullWidth = static_cast<std::uint16_t>(picture->width);
+	region.fullHeight = static_cast<std::uint16_t>(picture->height);
+	return tile;
 }
 
 bool ReadSprite(void* value, std::string_view address) {
@@ -78,22 +93,19 @@ Sprite Sprite::Find(std::string_view address) {
 	return Sprite(std::move(source));
 }
 
-Sprite Sprite::Of(const Picture& picture) {
-	if (picture.width < 1 || picture.height < 1) return {};
-	const int longest = std::max(picture.width, picture.height) + 2 * Margin;
-	if (longest > TexturePages::LayerSide) return Of(Halved(picture));
-	const int side = std::max<int>(SmallestSide, static_cast<int>(std::bit_ceil(static_cast<unsigned>(longest))));
+Sprite Sprite::Of(Picture picture) { return Of(std::make_shared<const Picture>(std::move(picture))); }
 
-	auto source = std::make_shared<SpriteSource>();
-	source->isPageOwner = true;
-	source->page = std::make_shared<TexturePage>();
-	source->page->side = side;
-	// The pixels stay in memory, because there is no file to reload them from after an eviction.
-	source->page->unpack = [pixels = PageOf(picture, side)] { return pixels; };
-	source->picture.left = source->picture.top = Margin;
-	source->picture.width = source->picture.fullWidth = static_cast<std::uint16_t>(picture.width);
-	source->picture.height = source->picture.fullHeight = static_cast<std::uint16_t>(picture.height);
-	return Sprite(std::move(source));
+Sprite Sprite::Of(const std::shared_ptr<const Picture>& picture) {
+	const bool isTiled = std::max(picture->width, picture->height) > LargestTile;
+	std::shared_ptr<SpriteSource> first;
+	for (int top = 0; top < picture->height; top += LargestTile) {
+		for (int left = 0; left < picture->width; left += LargestTile) {
+			auto tile = TileOf(picture, left, top);
+			if (isTiled && tile->page->side > SmallestSide) tile->page->half = TexturePages::HalfOf(*tile->page);
+			tile->nextTile = std::exchange(first, tile);
+		}
+	}
+	return Sprite(std::move(first));
 }
 
 Sprite::operator bool() const { return source_ && !source_->released; }
@@ -101,7 +113,7 @@ Sprite::operator bool() const { return source_ && !source_->released; }
 void Sprite::Release() {
 	if (!source_ || !source_->isPageOwner) return;
 	source_->released = true;
-	TexturePages::Drop(*source_->page);
+	for (const SpriteSource* tile = source_.get(); tile; tile = tile->nextTile.get()) tile->DropPage();
 }
 
 const std::string& Sprite::address() const {

@@ -21,9 +21,10 @@ public:
 	explicit Sprite(std::shared_ptr<SpriteSource> source) : source_(std::move(source)) {}
 	// Empty, with a warning in the log, when there is none of this name. May be called from any thread.
 	static Sprite Find(std::string_view address);
-	// Creates a sprite at run time, such as from a download. A picture too large for a page of 1024 pixels is scaled
-	// down. Its texture space is freed by Release or with the last copy.
-	static Sprite Of(const Picture& picture);
+	// Creates a sprite at run time, such as from a download, of up to 32767 pixels a side. Its texture space is freed
+	// by Release or with the last copy.
+	static Sprite Of(Picture picture);
+	static Sprite Of(const std::shared_ptr<const Picture>& picture);
 
 	// False when there is none, or when it was released.
 	explicit operator bool() const;

@@ -10,7 +10,7 @@ struct SpriteSource {
 	SpriteSource() = default;
 	SpriteSource(const SpriteSource&) = delete;
 	~SpriteSource() {
-		if (isPageOwner) TexturePages::Drop(*page);
+		if (isPageOwner) DropPage();
 	}
 
 	std::string address;
@@ -18,7 +18,13 @@ struct SpriteSource {
 	std::shared_ptr<TexturePage> page;
 	bool isPageOwner = false; // created at run time, with a page of its own
 	bool released = false;
+	// A picture too large for one page is a list of tiles, each a trimmed part of the same whole.
+	std::shared_ptr<SpriteSource> nextTile;
 
+	void DropPage() const {
+		TexturePages::Drop(*page);
+		if (page->half) TexturePages::Drop(*page->half);
+	}
 	float width() const { return static_cast<float>(picture.fullWidth) / picture.pixelsPerUnit; }
 	float height() const { return static_cast<float>(picture.fullHeight) / picture.pixelsPerUnit; }
 	bool hasBorders() const {

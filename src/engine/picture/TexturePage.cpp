@@ -23,7 +23,7 @@ constexpr int CellsAcross = TexturePages::LayerSide / CellSide;
 constexpr std::int64_t FreshFrames = 2;
 
 // Decoded pages take megabytes each until they are uploaded.
-constexpr std::size_t MostInFlight = 8;
+constexpr std::size_t MostInFlight = 4;
 
 struct Unpacked {
 	std::shared_ptr<TexturePage> page;
@@ -35,6 +35,7 @@ struct Store {
 	std::vector<std::shared_ptr<TexturePage>> present;
 	std::deque<std::shared_ptr<TexturePage>> requested;
 	IPageDevice* device = nullptr;
+	bool isFull = false; // a decoded page waits in vain
 	int layerCount = TexturePages::LayerCount;
 
 	std::mutex lock;
@@ -150,7 +151,10 @@ bool UploadDecoded(std::int64_t frame) {
 		Unpacked next;
 		{
 			const std::lock_guard guard(store.lock);
-			if (store.waiting.empty()) break;
+			if (store.waiting.empty()) {
+				store.isFull = false;
+				break;
+			}
 			next = std::move(store.waiting.front());
 			store.waiting.pop_front();
 		}
@@ -160,6 +164,8 @@ bool UploadDecoded(std::int64_t frame) {
 			area += next.page->side * next.page->side;
 		} else {
 			Bring(std::move(next.page), std::move(next.pixels));
+			if (!std::exchange(store.isFull, true))
+				Log::Warning("Some pictures are missing, because those on the screen exceed the texture memory");
 			return false;
 		}
 	}
@@ -185,11 +191,28 @@ const TexturePage* TexturePages::UseAtScale(const std::shared_ptr<TexturePage>& 
 	return other && other->state == TexturePage::State::Present && Use(other) ? other.get() : nullptr;
 }
 
+std::shared_ptr<TexturePage> TexturePages::HalfOf(const TexturePage& page) {
+	auto half = std::make_shared<TexturePage>();
+	half->side = page.side / 2;
+	half->unpack = [unpack = page.unpack] {
+		AtlasPage whole = unpack();
+		AtlasPage smaller;
+		smaller.side = whole.side / 2;
+		smaller.pixels.resize(smaller.LevelOffset(AtlasPage::LevelCount));
+		std::copy_n(whole.Level(1), smaller.LevelOffset(1), smaller.Level(0));
+		smaller.FillSmallerLevels();
+		return smaller;
+	};
+	return half;
+}
+
 void TexturePages::BringNext() {
 	++frame;
 	UploadDecoded(frame);
 	DecodeRequested(frame);
 }
+
+bool TexturePages::isFull() { return TheStore().isFull; }
 
 bool TexturePages::isBusy() {
 	const std::lock_guard guard(TheStore().lock);

@@ -65,6 +65,8 @@ public:
 	}
 	// The page or its half, whichever suits the scale in pixels per texel; else the other, if resident; else null.
 	static const TexturePage* UseAtScale(const std::shared_ptr<TexturePage>& page, float scale);
+	// A new page with the same pictures at half the size.
+	static std::shared_ptr<TexturePage> HalfOf(const TexturePage& page);
 	// Reserves another layer for the glyph atlas. Throws when all are in use.
 	static int TakeLayer();
 
@@ -73,6 +75,8 @@ public:
 	// Blocks until every requested page is uploaded: for tools, tests and the end of a loading screen.
 	static void BringAll();
 	static bool isBusy();
+	// Whether what is on the screen exceeds the layers, so that pictures are missing.
+	static bool isFull();
 
 	// Evicts the page.
 	static void Drop(TexturePage& page);

@@ -11,16 +11,12 @@
 #include <thread>
 #include <vector>
 
-#include <malloc.h>
-
 namespace velmora {
 
 namespace {
 
 class Pool {
 public:
-	// Each thread would otherwise get a malloc arena of its own, which keeps freed memory that no other can use.
-	Pool() { mallopt(M_ARENA_MAX, 2); }
 	~Pool() { Stop(); }
 
 	bool isBusy() {

@@ -20,6 +20,9 @@ struct OpenTag {
 // Only so many are compared with a new one, which keeps the reading linear.
 constexpr std::ptrdiff_t RecentStyles = 16;
 
+// Closing a tag searches those that are open and restyles the inner ones, so their number is limited as well.
+constexpr std::size_t MaxOpenTags = 64;
+
 class TagReader {
 public:
 	TagReader(std::string_view text, StyledText& result) : rest(text), result(result) {}
@@ -37,8 +40,8 @@ public:
 private:
 	// False when this is no tag.
 	bool ReadTag() {
-		const auto end = rest.find('>');
-		if (end == std::string_view::npos) return false;
+		const auto end = rest.find_first_of("<>", 1);
+		if (end == std::string_view::npos || rest[end] == '<') return false;
 		const std::string_view tag = rest.substr(1, end - 1);
 		if (!(tag.starts_with('/') ? Close(tag.substr(1)) : Open(tag))) return false;
 		rest.remove_prefix(end + 1);
@@ -54,6 +57,7 @@ private:
 
 		TextStyle change;
 		if (!ReadChange(name, value, change)) return false;
+		if (open.size() == MaxOpenTags) LeaveOutermostOpen();
 		open.push_back({name, change});
 		RestyleFrom(open.size() - 1);
 		return true;
@@ -102,8 +106,13 @@ private:
 		return true;
 	}
 
+	void LeaveOutermostOpen() {
+		unclosedStyle = open.front().style;
+		open.erase(open.begin());
+	}
+
 	void RestyleFrom(std::size_t first) {
-		style = first == 0 ? 0 : open[first - 1].style;
+		style = first == 0 ? unclosedStyle : open[first - 1].style;
 		for (std::size_t i = first; i < open.size(); ++i) {
 			TextStyle sum = result.styles[style];
 			sum.Add(open[i].change);
@@ -123,6 +132,7 @@ private:
 	std::string_view rest;
 	StyledText& result;
 	std::vector<OpenTag> open;
+	std::uint16_t unclosedStyle = 0; // of the tags that can no longer be closed
 	std::uint16_t style = 0;
 };
 

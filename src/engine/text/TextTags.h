@@ -42,8 +42,8 @@ struct StyledText {
 // Parses rich text with these tags:
 //     <color=#RRGGBB> <color=#RRGGBBAA>   <mark=#RRGGBBAA>   <sprite=3>   <link=id>   <style=heal>   <b> <i> <size=40>
 //     <size=120%>
-// Values may be in double quotes. A closing tag ends the last open one of its name; an unclosed tag holds to the end.
-// Unknown tags are shown as text.
+// Values may be in double quotes, and contain neither < nor >. A closing tag ends the last open one of its name, among
+// the 64 innermost; an unclosed tag holds to the end. Unknown tags are shown as text.
 void ReadTags(std::string_view text, StyledText& result);
 void ReadPlain(std::string_view text, StyledText& result);
 

@@ -2,6 +2,7 @@
 
 #include "base/collections/OrderedMap.h"
 #include "engine/tasks/Task.h"
+#include "engine/tasks/Waits.h"
 #include "game/afk/IAfkClient.h"
 #include "game/afk/IAfkRewardsWriter.h"
 #include "game/critters/ICharacterInstance.h"
@@ -10,6 +11,7 @@
 #include "game/requests/IBrokerWriter.h"
 #include "game/rewards/RewardPack.h"
 #include "game/rewards/RewardsFactory.h"
+#include "game/rules/AppDateTime.h"
 #include "game/wallet/ConsumeSource.h"
 #include "game/wallet/ItemType.h"
 
@@ -19,9 +21,12 @@ void AfkService::Initialize() {
 	disposables.Add(AppStateChangedEvent::Bind(this, [this](ApplicationState state) {
 		if (state == ApplicationState::Focused) CheckAfkRewards();
 	}));
+	if (afkClient.isAbsenceOpen()) CheckAfkRewards();
 }
 
 Task<> AfkService::LoadAfkRewards() {
+	const CancellationToken cancellation = loading.Replace({disposeToken()});
+	if (!AppDateTime::isTrusted()) co_await WaitUntil(&AppDateTime::isTrusted, cancellation);
 	const auto answer = co_await afkClient.GetAfkRewards(disposeToken());
 	if (answer.value) afkCache.SetCache(*answer.value);
 }

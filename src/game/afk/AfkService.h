@@ -32,7 +32,7 @@ public:
 
 	void Initialize() override;
 
-	// Starts the request and returns at once. The outcome shows in the cache.
+	// Starts the request and returns at once. The outcome shows in the cache, once the clock can be trusted.
 	void CheckAfkRewards() { LoadAfkRewards().Forget(); }
 	// Collects the rewards; equipment marked for sale is replaced by its price. The caller presents the pack and
 	// applies it to the caches. The pack lacks that price, since the displayed wallet has received it already.
@@ -49,6 +49,7 @@ private:
 	IAfkRewardsWriter& afkCache;
 	RewardsFactory& rewardsFactory;
 	IBrokerWriter& broker;
+	CancellationSource loading;
 };
 
 } // namespace critters

@@ -21,6 +21,8 @@ public:
 
 	virtual ~IAfkClient() = default;
 
+	// Whether the time since the player left is still to be credited, because no time server has answered yet.
+	virtual bool isAbsenceOpen() const = 0;
 	// Credits the time since the player left. Answers with the live inventory of the save when there are enough
 	// rewards to offer, else with null.
 	virtual Task<BaseResponse<std::shared_ptr<InventoryStorage>>> GetAfkRewards(CancellationToken cancellation) = 0;

@@ -37,12 +37,13 @@ constexpr float SecondsPerHour = 3600;
 // With this many pieces owned or waiting to be collected, further ones are sold at once.
 constexpr std::size_t RelicLimit = 30;
 
-// 0 when the time of leaving is missing, unreadable or in the future.
-double ReadSecondsAway(DateTime now) {
-	std::int64_t quitTicks = 0;
-	if (!TryParse(Preferences::Current().GetText(OfflineAfkClient::QuitTimePreference), quitTicks) || quitTicks < 0)
-		return 0;
-	return std::clamp(TimeSpan(now.ticks() - quitTicks).totalSeconds(), 0.0, OfflineAfkClient::MaximumSeconds);
+// Gives the fallback when the time of leaving is missing or unreadable.
+DateTime ReadQuitTime(DateTime fallback) {
+	std::int64_t ticks = 0;
+	if (!TryParse(Preferences::Current().GetText(OfflineAfkClient::QuitTimePreference), ticks) || ticks < 0 ||
+		ticks > DateTime::MaxValue.ticks())
+		return fallback;
+	return DateTime::FromTicks(ticks, DateTimeKind::Utc);
 }
 
 // Written to disk before the save is: a game that is killed in between must not credit the same absence twice.
@@ -73,8 +74,8 @@ Task<> OfflineAfkClient::Initialize(CancellationToken cancellation) {
 	inventoryStorage = dataService.Load<InventoryStorage>();
 	tutorialStorage = dataService.Load<TutorialStorage>();
 	applicationPauseListener = AppStateChangedEvent::Bind(this, &OfflineAfkClient::OnAppStateChanged);
+	Return();
 	EvaluateAfkTime();
-	isPlaying = true;
 }
 
 void OfflineAfkClient::Dispose() {
@@ -85,16 +86,28 @@ void OfflineAfkClient::Dispose() {
 
 void OfflineAfkClient::OnAppStateChanged(ApplicationState state) {
 	if (state == ApplicationState::Paused) MarkLeaving();
-	if (state == ApplicationState::Focused) isPlaying = true;
+	if (state == ApplicationState::Focused) Return();
+}
+
+void OfflineAfkClient::Return() {
+	isPlaying = true;
+	sinceReturn.emplace();
 }
 
 void OfflineAfkClient::MarkLeaving() {
-	if (std::exchange(isPlaying, false)) WriteQuitTime(AppDateTime::UtcNow());
+	if (!std::exchange(isPlaying, false)) return;
+	const DateTime now = AppDateTime::UtcNow();
+	// An absence that no clock could measure yet goes on, less what was played.
+	WriteQuitTime(sinceReturn ? ReadQuitTime(now).AddSeconds(sinceReturn->seconds()) : now);
 }
 
 void OfflineAfkClient::EvaluateAfkTime() {
+	if (!AppDateTime::isTrusted()) return;
 	const DateTime now = AppDateTime::UtcNow();
-	const double secondsAway = ReadSecondsAway(now);
+	const double secondsPlayed = sinceReturn ? sinceReturn->seconds() : 0;
+	const double secondsAway = std::clamp(
+		(now - ReadQuitTime(now)).totalSeconds() - secondsPlayed, 0.0, MaximumSeconds);
+	sinceReturn.reset();
 	WriteQuitTime(now);
 	if (!tutorialStorage->ftueCompleted) return;
 	Credit(secondsAway, playerStorage->currentStage);

@@ -2,6 +2,7 @@
 
 #include "base/Owned.h"
 #include "base/events/BindToken.h"
+#include "base/time/SystemClock.h"
 #include "game/afk/IAfkClient.h"
 #include "game/events/AppStateChangedEvent.h"
 #include "game/requests/BaseResponse.h"
@@ -12,6 +13,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 
 namespace critters {
@@ -49,6 +51,7 @@ public:
 		  difficultyManager(difficultyManager) {}
 
 	Task<> Initialize(CancellationToken cancellation) override;
+	bool isAbsenceOpen() const override { return sinceReturn.has_value(); }
 	Task<BaseResponse<std::shared_ptr<InventoryStorage>>> GetAfkRewards(CancellationToken) override;
 	Task<BaseResponse<std::shared_ptr<RewardPack>>> CollectAfkRewards(
 		const OrderedSet<std::string>& itemsToSell, CancellationToken) override;
@@ -56,6 +59,7 @@ public:
 
 private:
 	void OnAppStateChanged(ApplicationState state);
+	void Return();
 	// Stores the time of leaving, once per absence.
 	void MarkLeaving();
 	void EvaluateAfkTime();
@@ -76,6 +80,7 @@ private:
 	std::shared_ptr<TutorialStorage> tutorialStorage;
 	Token applicationPauseListener;
 	bool isPlaying = false;
+	std::optional<Stopwatch> sinceReturn; // until the absence before it is credited
 };
 
 } // namespace critters

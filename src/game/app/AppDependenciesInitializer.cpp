@@ -14,6 +14,7 @@
 #include "game/config/RemoteConfig.h"
 #include "game/config/RemoteConfigManager.h"
 #include "game/logging/AppLogger.h"
+#include "game/rules/AppDateTime.h"
 #include "game/rules/GameSettings.h"
 #include "platform/core/IVelmoraPlatform.h"
 #include "platform/core/networking/PlatformServiceHosts.h"
@@ -43,6 +44,7 @@ Task<> AppDependenciesInitializer::Initialize(std::vector<std::string> dataSourc
 }
 
 void AppDependenciesInitializer::SetUpApp() {
+	AppDateTime::UtcNow(); // the first call asks a time server, whose answer the save and its timers need
 	NetworkConnection::StartNetworkConnectionChecks();
 	Device::Current().KeepScreenAwake(true);
 }

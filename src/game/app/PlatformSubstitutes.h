@@ -43,6 +43,7 @@ private:
 // Never raises an event.
 class PlaytestDummy : public IPlaytest {
 public:
+	void Dispose() override {}
 	IEventBinder<>& onStart() override { return never; }
 	IEventBinder<>& onStop() override { return never; }
 	IEventBinder<>& onAbort() override { return never; }

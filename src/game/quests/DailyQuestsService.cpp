@@ -3,9 +3,7 @@
 #include "base/Owned.h"
 #include "base/text/Format.h"
 #include "engine/tasks/Task.h"
-#include "engine/tasks/Waits.h"
 #include "game/data/IRemoteConfig.h"
-#include "game/events/AppStateChangedEvent.h"
 #include "game/events/QuestEvents.h"
 #include "game/logging/AppLogger.h"
 #include "game/quests/IDailyQuestClient.h"
@@ -70,10 +68,6 @@ void DailyQuestsService::Initialize() {
 	SetupQuestTriggers();
 	ScoreLogin(disposeToken()).Forget();
 	WaitForNextRefresh().Forget();
-	// The delay counts frame time, which stops while the app is in the background.
-	disposables.Add(AppStateChangedEvent::Bind(this, [this](ApplicationState state) {
-		if (state == ApplicationState::Focused) WaitForNextRefresh().Forget();
-	}));
 }
 
 void DailyQuestsService::Dispose() {
@@ -174,8 +168,9 @@ Task<> DailyQuestsService::WaitForNextRefresh(double secondsIfExpired) {
 	const CancellationToken cancellation = refreshTokenSource.Replace({disposeToken()});
 	const auto expiry = co_await client.GetNextRefreshTime(cancellation);
 	if (!Succeeded(expiry, "Failed to get next refresh time: {0}")) co_return;
-	const double seconds = (expiry.value - AppDateTime::UtcNow()).totalSeconds() + RefreshMarginSeconds;
-	co_await Delay(seconds > 0 ? seconds : secondsIfExpired, cancellation);
+	const DateTime due = expiry.value.AddSeconds(RefreshMarginSeconds);
+	const DateTime now = AppDateTime::UtcNow();
+	co_await AppDateTime::Until(due > now ? due : now.AddSeconds(secondsIfExpired), cancellation);
 
 	co_await UpdateQuests(disposeToken());
 	WaitForNextRefresh(RetrySeconds).Forget();

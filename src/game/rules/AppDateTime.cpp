@@ -1,11 +1,16 @@
 #include "game/rules/AppDateTime.h"
 
 #include "base/text/Numbers.h"
+#include "engine/tasks/Waits.h"
 #include "platform/time/AppDateTime.h"
+
+#include <algorithm>
 
 namespace critters {
 
 namespace {
+
+constexpr double SecondsBetweenLooks = 1;
 
 std::function<DateTime()>& Source() {
 	static std::function<DateTime()> source;
@@ -15,6 +20,15 @@ std::function<DateTime()>& Source() {
 } // namespace
 
 DateTime AppDateTime::UtcNow() { return Source() ? Source()() : velmora::AppDateTime::UtcNow(); }
+
+bool AppDateTime::isTrusted() { return Source() || velmora::AppDateTime::IsTrusted(); }
+
+Task<> AppDateTime::Until(DateTime time, CancellationToken cancellation) {
+	do {
+		const double secondsLeft = (time - UtcNow()).totalSeconds();
+		co_await Delay(std::clamp(secondsLeft, 0.0, SecondsBetweenLooks), cancellation);
+	} while (UtcNow() < time);
+}
 
 void AppDateTime::SetSource(std::function<DateTime()> source) { Source() = std::move(source); }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/time/DateTime.h"
+#include "engine/tasks/Task.h"
 
 #include <functional>
 
@@ -11,6 +12,11 @@ namespace critters {
 class AppDateTime {
 public:
 	static DateTime UtcNow();
+	// False while the clock stands still, because no time server has answered yet. It then jumps to the true time.
+	static bool isTrusted();
+	// Waits until the clock shows this time, for at least one frame. A Delay would count frame time, which stops while
+	// the app is in the background or the machine sleeps.
+	static Task<> Until(DateTime time, CancellationToken cancellation);
 	// Replaces the clock in tests. An empty function restores the trusted time.
 	static void SetSource(std::function<DateTime()> source);
 };

@@ -1,14 +1,11 @@
 #include "game/wallet/WalletService.h"
 
-#include "engine/tasks/Waits.h"
 #include "game/data/Economy.h"
 #include "game/events/AppStateChangedEvent.h"
 #include "game/requests/IBrokerWriter.h"
 #include "game/rules/AppDateTime.h"
 #include "game/wallet/IWalletClient.h"
 #include "game/wallet/IWalletReader.h"
-
-#include <algorithm>
 
 namespace critters {
 
@@ -50,9 +47,8 @@ void WalletService::OnTimedCurrencyChanged(std::int64_t amount, ItemType currenc
 Task<> WalletService::ClaimNextFreeCurrency(ItemType currency, CancellationToken cancellation) {
 	while (broker.Get(currency) < economy.GetFreeCurrencyLimit(currency)) {
 		const DateTime due = broker.GetLastClaimTime(currency).AddSeconds(economy.GetFreeCurrencyRate(currency));
-		// A unit is due only after its exact moment has passed. At that very moment, a delay of 0 waits for the next
-		// frame.
-		co_await Delay(std::max((due - AppDateTime::UtcNow()).totalSeconds(), 0.0), cancellation);
+		// A unit is due only after its exact moment has passed. At that very moment, this waits for the next frame.
+		co_await AppDateTime::Until(due, cancellation);
 		broker.ClaimFreeCurrencies();
 	}
 	claimTokenSources.Remove(currency);

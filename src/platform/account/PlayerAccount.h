@@ -40,10 +40,6 @@ public:
 	void SetAccountData(PlayerAccountData accountData) { accountData_ = std::move(accountData); }
 
 	void List(Members& m) {
-		// The service may send null for a date. Stored files always have a value, where DateTime() stands for none.
-		for (std::optional<DateTime>* date : {&bannedUntil_, &lastLogin_, &createdAt_, &updatedAt_}) {
-			if (!*date) date->emplace();
-		}
 		m("tenantId", tenantId_)("id", id_)("securityToken", securityToken_)("bannedUntil", bannedUntil_);
 		m("banReason", banReason_)("lastLogin", lastLogin_)("createdAt", createdAt_)("updatedAt", updatedAt_);
 		m("accountData", accountData_);
@@ -53,11 +49,11 @@ private:
 	std::string tenantId_;
 	std::string id_;
 	std::string securityToken_;
-	std::optional<DateTime> bannedUntil_;
+	std::optional<DateTime> bannedUntil_ = DateTime(); // the service may send null for a date
 	std::string banReason_;
-	std::optional<DateTime> lastLogin_;
-	std::optional<DateTime> createdAt_;
-	std::optional<DateTime> updatedAt_;
+	std::optional<DateTime> lastLogin_ = DateTime();
+	std::optional<DateTime> createdAt_ = DateTime();
+	std::optional<DateTime> updatedAt_ = DateTime();
 	PlayerAccountData accountData_;
 };
 

@@ -9,6 +9,8 @@ namespace velmora {
 struct PlatformError {
 	std::int32_t errorCode = 0;
 	std::string errorMessage;
+
+	std::string ToText() const { return std::to_string(errorCode) + ": " + errorMessage; }
 };
 
 } // namespace velmora

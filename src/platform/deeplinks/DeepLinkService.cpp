@@ -51,11 +51,7 @@ void DeepLinkService::Start() {
 }
 
 std::string DeepLinkService::GetShortLinkIdFromUrl(const DeepLinkConfig& config, const std::string& url) {
-	try {
-		if (std::ranges::find(config.domains, RequestUri(url).host()) == config.domains.end()) return {};
-	} catch (const FormatException&) {
-		return {};
-	}
+	if (std::ranges::find(config.domains, RequestUri::HostOf(url)) == config.domains.end()) return {};
 	std::string_view path = std::string_view(url).substr(url.find("://") + 3);
 	path = path.substr(0, path.find_first_of("?#"));
 	while (path.ends_with('/')) path.remove_suffix(1);

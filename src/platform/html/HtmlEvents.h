@@ -2,7 +2,7 @@
 
 #include "base/Enum.h"
 #include "base/Exception.h"
-#include "platform/html/boxes/HtmlTag.h"
+#include "base/collections/CaseInsensitiveMap.h"
 #include "platform/html/css/CssData.h"
 #include "platform/html/drawing/Geometry.h"
 
@@ -41,7 +41,7 @@ struct HtmlScrollEventArgs {
 
 struct HtmlLinkClickedEventArgs {
 	std::string link;
-	HtmlAttributes attributes;
+	CaseInsensitiveMap<std::string> attributes;
 	bool handled = false; // set it to true to follow the link yourself
 
 	std::string ToText() const;
@@ -50,7 +50,7 @@ struct HtmlLinkClickedEventArgs {
 // A handler may provide the stylesheet by setting setSrc, setStyleSheet or setStyleSheetData.
 struct HtmlStylesheetLoadEventArgs {
 	std::string src;
-	HtmlAttributes attributes;
+	CaseInsensitiveMap<std::string> attributes;
 	std::optional<std::string> setSrc = {};
 	std::string setStyleSheet = {};
 	std::optional<CssData> setStyleSheetData = {};
@@ -62,7 +62,7 @@ using HtmlImageLoadCallback = std::function<void(const std::string& path, const 
 // thread. The rectangle selects a part of the image; an empty one means all of it.
 struct HtmlImageLoadEventArgs {
 	std::string src;
-	HtmlAttributes attributes;
+	CaseInsensitiveMap<std::string> attributes;
 	HtmlImageLoadCallback callback;
 	bool handled = false;
 

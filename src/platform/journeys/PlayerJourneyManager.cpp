@@ -19,6 +19,18 @@ namespace {
 
 constexpr char NotInitialized[] = "SDK not initialized";
 
+// Servers write "ActionId" or, like all else on the platform's own connection, "action_id". Records match in any case.
+JsonValue WithoutUnderscores(JsonValue json) {
+	if (json.IsArray())
+		for (JsonValue& item : json.Items()) item = WithoutUnderscores(std::move(item));
+	if (!json.IsObject()) return json;
+	for (JsonMember& member : json.Members()) {
+		std::erase(member.name, '_');
+		member.value = WithoutUnderscores(std::move(member.value));
+	}
+	return json;
+}
+
 } // namespace
 
 PlayerJourneyManager::PlayerJourneyManager(const PlayerJourneyOptions& options, const PlatformBuild& build)
@@ -168,7 +180,7 @@ void PlayerJourneyManager::RemoveRoutes() {
 void PlayerJourneyManager::OnPush(const JsonValue& message) {
 	PlayerJourneys state;
 	try {
-		Populate(state, message);
+		Populate(state, WithoutUnderscores(message));
 	} catch (const JsonException& failure) {
 		return logger->LogError("Ignoring an unreadable metagame push: " + failure.message());
 	}

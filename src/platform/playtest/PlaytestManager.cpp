@@ -92,7 +92,7 @@ void PlaytestManager::OnCompleteRecording(ExperimentResult result) {
 	trigger->ClearOngoingExperiment();
 	if (result != ExperimentResult::Completed) return currentUpload->FinishUpload();
 	parts.cacheManager->SaveExperimentState(*currentMetadata);
-	if (CheckUploadAllowed(*currentMetadata)) currentUpload->UploadDataAsync().Forget();
+	if (!isDisabled && CheckUploadAllowed(*currentMetadata)) currentUpload->UploadDataAsync().Forget();
 }
 
 // Uploading
@@ -147,6 +147,14 @@ void PlaytestManager::DisableDueToLowMemory() {
 	Cleanup();
 }
 
+void PlaytestManager::Close() {
+	if (std::exchange(isDisabled, true)) return;
+	subscriptions.Dispose();
+	if (currentRecording) Safe("during finish recording", [this] { currentRecording->FinishWithoutWaiting(); });
+	recordingSubscription.Dispose();
+	ReleaseParts();
+}
+
 void PlaytestManager::Cleanup() {
 	if (std::exchange(isDisabled, true)) return;
 	subscriptions.Dispose();
@@ -154,8 +162,12 @@ void PlaytestManager::Cleanup() {
 	if (currentRecording) {
 		Safe("during abort recording", [this] { currentRecording->AbortRecording(); });
 		onAbort_.Trigger();
-		Safe("during finish upload", [this] { currentUpload->FinishUpload(); });
 	}
+	ReleaseParts();
+}
+
+void PlaytestManager::ReleaseParts() {
+	if (currentUpload) Safe("during finish upload", [this] { currentUpload->FinishUpload(); });
 	Safe("disposing playtestAnalyticsTrigger", [this] { trigger->Dispose(); });
 	Safe("disposing screenRecorder", [this] { parts.screenRecorder->Dispose(); });
 	Safe("disposing cacheManager", [this] { parts.cacheManager->Dispose(); });

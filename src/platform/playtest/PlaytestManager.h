@@ -11,13 +11,15 @@ namespace velmora::Playtests {
 // The playtest service. Starts and stops recordings according to the rules of the experiments, one at a time, uploads
 // them immediately or in a later session, and reports each step to analytics. After a low-memory warning or a cache
 // failure, it is disabled until the platform is built again.
-class PlaytestManager : public Owned, public IPlaytest, public IDisposable {
+class PlaytestManager : public Owned, public IPlaytest {
 public:
 	PlaytestManager(DeviceInformation deviceInfo, std::shared_ptr<IAnalytics> analytics, RecordingParts parts,
 		std::shared_ptr<IDataUploader> dataUploader, std::shared_ptr<IPlaytestAPI> playtestAPI,
 		std::shared_ptr<IPlatformLogger> logger);
 	// Fetches the experiments, and resumes uploading recordings from earlier sessions.
 	void Initialize(IPlatformApplicationEvents& applicationEvents);
+	// Ends the service with the platform. A running recording is finished, and uploaded in a later session.
+	void Close();
 	void Dispose() override { Cleanup(); }
 
 	IEventBinder<>& onStart() override { return onStart_; }
@@ -42,6 +44,7 @@ private:
 	void Disable(int level);
 	void DisableDueToLowMemory();
 	void Cleanup();
+	void ReleaseParts();
 	void Safe(const std::string& description, const std::function<void()>& action);
 
 	const DeviceInformation deviceInfoPlaytest;

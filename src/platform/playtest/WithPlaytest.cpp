@@ -14,7 +14,7 @@ VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithPlaytest(PlaytestOptions pla
 			platform.trackingTransparency, build.ChildLogger(), build.networking(), platform.applicationEvents);
 		const auto manager = playtest.Initialize(playtestOptions);
 		platform.playtest = manager;
-		platform.endings.others.Add(manager);
+		platform.endings.others.Add(MakeToken([manager] { manager->Close(); }));
 		build.enabledServices.push_back(PlatformService::Playtest);
 	});
 }

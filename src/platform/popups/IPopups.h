@@ -2,19 +2,18 @@
 
 #include "base/events/BindableEvent.h"
 #include "platform/core/Callback.h"
+#include "platform/core/IPlatformService.h"
 #include "platform/core/PlatformError.h"
 #include "platform/popups/records/Offer.h"
 
 namespace velmora {
 
 // Gives access to the fetched popups and shows them. Main thread only.
-class IPopups {
+class IPopups : public IPlatformService {
 public:
 	using PopupsById = OrderedMap<std::string, Popups::Popup>;
 	// Without an error, the request was accepted. The popup may appear later; onPopupDelivered reports when it does.
 	using ShowCallback = Callback<std::optional<PlatformError>>;
-
-	virtual ~IPopups() = default;
 
 	// Calls back before returning.
 	virtual void GetCache(Callback<PopupsById> success, Callback<PlatformError> failure) = 0;

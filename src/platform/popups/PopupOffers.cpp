@@ -54,6 +54,7 @@ PopupOffers::PopupOffers(const VelmoraPlatform& platform, const LiveOpsOptions& 
 	StartRemoteActions(platform, settings);
 
 	config->analyticsHandler->SendFinishInitEvent({});
+	isInitialized_ = true;
 	RetryPopupRendering();
 }
 

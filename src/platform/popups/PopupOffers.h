@@ -24,6 +24,7 @@ public:
 	PopupOffers(const VelmoraPlatform& platform, const LiveOpsOptions& liveOpsOptions,
 		const PopupOffersOptions& options, const std::shared_ptr<IPlatformLogger>& logger);
 
+	bool isInitialized() const override { return isInitialized_; }
 	void GetCache(Callback<PopupsById> success, Callback<PlatformError> failure) override;
 	void GetCache(Callback<OffersById> success, Callback<PlatformError> failure) override;
 	void TryShowingPopup(const Popup& popup, ShowCallback result) override;
@@ -53,6 +54,7 @@ private:
 	std::shared_ptr<PopupTool> popupTool_;
 	std::shared_ptr<OffersTool> offersTool_;
 	std::shared_ptr<RemoteActions> remoteActions;
+	bool isInitialized_ = false;
 	bool isDisposed = false;
 };
 

@@ -43,7 +43,7 @@ public:
 } // namespace Popups
 
 struct PopupOffersOptions {
-	// The engine font for each font family used in pages. "default" is used for all others.
+	// The engine font for each font family used in pages, whatever its case. "default" is used for all others.
 	Popups::TextMap popupFonts = {};
 	// Without a handler, only announcements are shown.
 	std::shared_ptr<Popups::IPopupGameHandler> popupGameHandler = {};

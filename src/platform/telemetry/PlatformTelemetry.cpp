@@ -4,7 +4,7 @@
 #include "engine/Time.h"
 #include "engine/tasks/Waits.h"
 #include "engine/tasks/WorkerPool.h"
-#include "platform/builder/PlatformService.h"
+#include "platform/core/PlatformService.h"
 #include "platform/core/logging/IPlatformLogger.h"
 #include "platform/device/IPlatformApplicationEvents.h"
 #include "platform/device/IPlatformIdentification.h"
@@ -61,6 +61,7 @@ void PlatformTelemetry::Dispose() {
 	disposables.Dispose();
 	flushLoop.Cancel();
 	binding = nullptr;
+	ExportNow();
 }
 
 void PlatformTelemetry::UpdateSamplingRate(double samplingRate) {
@@ -87,12 +88,15 @@ void PlatformTelemetry::Export(Metrics changed) {
 	onFlush_.Set(std::make_shared<const Metrics>(std::move(changed)));
 }
 
+void PlatformTelemetry::ExportNow() {
+	if (isEnabled()) Export(CollectChanged(internalMetrics->GetInstrumentList()));
+}
+
 void PlatformTelemetry::OnApplicationEnteredBackground() {
 	GameMetrics::Instance().EndTrackingSessionTime();
 	GameMetrics::Instance().UnregisterCallbacks();
 	flushLoop.Cancel();
-	// Synchronous, since there may be no further frame.
-	if (isEnabled()) Export(CollectChanged(internalMetrics->GetInstrumentList()));
+	ExportNow();
 }
 
 void PlatformTelemetry::Resume() {

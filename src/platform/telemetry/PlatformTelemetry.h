@@ -15,7 +15,8 @@ class ITelemetryObserver;
 
 // Owns the telemetry instruments and exports them. At the start, a random number decides whether this session is
 // sampled. Sampled sessions export all changed instruments at regular intervals on a worker, and once more when the app
-// enters the background. By default no session is sampled: values are recorded, but not sent.
+// enters the background or quits, and when the platform is disposed. By default no session is sampled: values are
+// recorded, but not sent.
 class PlatformTelemetry : public Owned, public IPlatformTelemetry, public IDisposable {
 public:
 	using Metrics = std::vector<Telemetry::Metric>;
@@ -39,6 +40,8 @@ public:
 private:
 	Task<> RunFlushLoop(CancellationToken cancellation);
 	void Export(Metrics changed);
+	// Synchronous, since there may be no further frame.
+	void ExportNow();
 	void OnApplicationEnteredBackground();
 	void Resume();
 

@@ -13,12 +13,14 @@ TelemetryServiceClient::TelemetryServiceClient(std::shared_ptr<IPlatformNetworki
 
 void TelemetryServiceClient::SendFlush(
 	const TelemetryServiceRequestBody& body, Callback<ErrorResponse> onFail, Callback<> onSuccess) const {
-	networking->SendRequest<TelemetryResponse>(HTTPMethod::Post, openTelemetryUrl + "/" + MetricsEndpoint, {}, body, {},
-		{{"Content-Type", "application/json"}},
-		[onFail, onSuccess](IPlatformNetworkResponse<TelemetryResponse>& response) {
+	IPlatformNetworking::Callback<TelemetryResponse> receiver;
+	if (onFail || onSuccess)
+		receiver = [onFail, onSuccess](IPlatformNetworkResponse<TelemetryResponse>& response) {
 			if (response.error) return Answer(onFail, {response.statusCode, response.error->message});
 			Answer(onSuccess);
-		});
+		};
+	networking->SendRequest<TelemetryResponse>(HTTPMethod::Post, openTelemetryUrl + "/" + MetricsEndpoint, {}, body, {},
+		{{"Content-Type", "application/json"}}, std::move(receiver));
 }
 
 } // namespace velmora::Telemetry

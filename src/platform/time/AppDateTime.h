@@ -18,6 +18,12 @@ public:
 		return clock ? clock->GetUtcNow() : DateTime::UtcNow();
 	}
 
+	// False while the clock stands still because no time server has answered yet.
+	static bool IsTrusted() {
+		const AppDateTime* clock = Instance();
+		return !clock || clock->validated();
+	}
+
 	// Raised just before validated() changes. Static, so that handlers can be bound without creating the clock.
 	static IEventBinder<bool>& OnValidationChanged() { return validationChanged; }
 

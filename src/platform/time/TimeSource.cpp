@@ -52,8 +52,8 @@ DateTime AskService(const std::string& address, const CancellationToken& token) 
 
 void TimeSource::Sync() {
 	answer.reset();
-	++lastNumber;
-	if (Question question = NextQuestion()) Ask(std::move(question), lastNumber).Forget();
+	isInterrupted_ = false;
+	if (Question question = NextQuestion()) Ask(std::move(question)).Forget();
 }
 
 DateTime TimeSource::GetServerTime() const {
@@ -66,7 +66,7 @@ std::optional<TimeSource::Answer> TimeSource::Put(const Question& question, cons
 	return Answer{*serverTime, Device::Current().uptime()};
 }
 
-Task<> TimeSource::Ask(Question question, int number) {
+Task<> TimeSource::Ask(Question question) {
 	// Cancelled when the task is destroyed at the end of the app, which therefore does not wait for a worker that is
 	// waiting for a server.
 	struct Attempt : CancellationSource {
@@ -76,11 +76,13 @@ Task<> TimeSource::Ask(Question question, int number) {
 	try {
 		const std::optional<Answer> answer = co_await RunOnPool(
 			[question, token = attempt.token()] { return Put(question, token); });
-		if (!answer || number != lastNumber) co_return;
+		if (!answer) co_return;
 		this->answer = answer;
 		outcome.success = true;
+	} catch (const Cancelled&) {
+		isInterrupted_ = true;
+		throw;
 	} catch (const std::exception& exception) {
-		if (number != lastNumber) co_return;
 		outcome.message = problem + exception.what();
 		outcome.exceptionData = std::current_exception();
 	}

@@ -13,9 +13,11 @@ namespace velmora {
 // A network time source. Sync sends a query on a worker; poll IsReady for the result. Failed queries are not retried.
 class TimeSource : public Owned {
 public:
-	// Starts a new query. The result of a pending one is ignored.
+	// Starts a new query. The answer to a pending one is as good.
 	void Sync();
 	bool IsReady() const { return answer.has_value(); }
+	// Whether a query since the last Sync ended without an outcome, because the game restarted.
+	bool isInterrupted() const { return isInterrupted_; }
 	// The server's time now: its response plus the time elapsed since.
 	DateTime GetServerTime() const;
 	IEventBinder<SafeDateTimeClockSyncData>& onFinishSync() { return onFinishSync_; }
@@ -34,11 +36,11 @@ private:
 		TimeSpan uptime; // the device's uptime when the response arrived
 	};
 	static std::optional<Answer> Put(const Question& question, const CancellationToken& token);
-	Task<> Ask(Question question, int number);
+	Task<> Ask(Question question);
 
 	const std::string problem;
 	std::optional<Answer> answer;
-	int lastNumber = 0;
+	bool isInterrupted_ = false;
 	BindableEvent<SafeDateTimeClockSyncData> onFinishSync_{true};
 };
 

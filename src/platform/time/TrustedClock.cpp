@@ -1,6 +1,9 @@
 #include "platform/time/TrustedClock.h"
 
+#include "base/events/WhileAlive.h"
 #include "base/text/Format.h"
+#include "engine/Loop.h"
+#include "engine/device/AppLifecycle.h"
 #include "engine/device/Preferences.h"
 #include "platform/time/TimeSettings.h"
 
@@ -41,20 +44,34 @@ void TrustedClock::OnCreated() {
 	ntpClock_ = Make<NtpClock>(settings.ntpServers, settings.ntpPort, Format(names.problem, "NtpClock"));
 	httpClock_ = Make<HttpClock>(settings.httpAddress, Format(names.problem, "HttpClock"));
 	dateChangedDetector = std::make_unique<DateChangedDetector>(names.boot);
+	disposables.Add({AppLifecycle::Current().foreground().Bind(this, &TrustedClock::OnForeground),
+		AppLifecycle::Current().background().Bind(this, &TrustedClock::SaveLastValidTime),
+		// Whoever plays in a window can set the device's clock without leaving the game.
+		Loop::Current().Insert(
+			Phase::Initialization, Placement::First(), "TrustedClock", WhileAlive(this, [this] { CheckTime(); }))});
 	if (!dateChangedDetector->IsDateSameSinceLastValidation()) return;
 	if (!TryParse(Preferences::Current().GetText(names.serverOffset), serverOffset)) return;
 	SetValidated(true);
 	SaveLastValidTime();
+	timeOfLastCheck = LastValidTime();
 }
+
+void TrustedClock::OnDestroyed() { disposables.Dispose(); }
 
 void TrustedClock::OnStarted() {
-	if (!dateChangedDetector) return;
-	CheckTime();
-	SyncClock();
+	if (dateChangedDetector) SyncClock();
 }
 
+// Once the device's clock was set, time stands still where it was before.
 void TrustedClock::CheckTime() {
-	if (validated_ && !dateChangedDetector->IsDateSameSinceLastValidation()) SetValidated(false);
+	if (!validated_) return;
+	if (dateChangedDetector->IsDateSameSinceLastValidation()) {
+		timeOfLastCheck = GetUtcNow();
+		return;
+	}
+	SetLastValidTime(timeOfLastCheck);
+	SetValidated(false);
+	SyncClock();
 }
 
 void TrustedClock::SyncClock() {
@@ -69,6 +86,8 @@ void TrustedClock::OnUpdate() {
 		TakeServerTime(ntpClock_->GetServerTime());
 	else if (isWaitingForServer && httpClock_->IsReady())
 		TakeServerTime(httpClock_->GetServerTime());
+	else if (isWaitingForServer && (ntpClock_->isInterrupted() || httpClock_->isInterrupted()))
+		SyncClock();
 
 	constexpr TimeSpan saveInterval(10 * TimeSpan::TicksPerMinute);
 	if (validated_ && GetUtcNow() - LastValidTime() > saveInterval) SaveLastValidTime();
@@ -78,19 +97,16 @@ void TrustedClock::TakeServerTime(DateTime serverTime) {
 	serverOffset = serverTime - DateTime::UtcNow();
 	isWaitingForServer = false;
 	SetValidated(true);
+	timeOfLastCheck = serverTime;
 	dateChangedDetector->ValidateDate();
 	Preferences::Current().SetText(names.serverOffset, serverOffset.ToText());
 	SaveLastValidTime();
 	Preferences::Current().TrySave();
 }
 
-void TrustedClock::OnPause(bool isPausing) {
-	if (!dateChangedDetector) return;
-	if (!isPausing) {
-		CheckTime();
-		if (!validated_) SyncClock();
-	}
-	SaveLastValidTime();
+void TrustedClock::OnForeground() {
+	if (validated_) return CheckTime();
+	SyncClock();
 }
 
 } // namespace velmora

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/events/Disposables.h"
 #include "engine/scene/Component.h"
 #include "platform/time/DateChangedDetector.h"
 #include "platform/time/TimeSource.h"
@@ -10,7 +11,8 @@ namespace velmora {
 // device's time, which is stored and reused in later sessions as long as the device's clock was not changed. Without a
 // trusted offset, the clock stays at the last valid time until a server responds.
 //
-// It synchronizes in the first frame, and when the app is resumed without a trusted offset.
+// It synchronizes in the first frame, when it finds that the device's clock was set, and when the app returns to the
+// foreground without a trusted offset. The game resumes later, and so never sees the time that the player has set.
 class TrustedClock : public Component {
 public:
 	DateTime GetUtcNow();
@@ -26,7 +28,7 @@ public:
 	void OnCreated() override;
 	void OnStarted() override;
 	void OnUpdate() override;
-	void OnPause(bool isPausing) override;
+	void OnDestroyed() override;
 
 protected:
 	struct Names {
@@ -48,6 +50,7 @@ private:
 	void SetValidated(bool isValidated);
 	void CheckTime();
 	void SyncClock();
+	void OnForeground();
 	void TakeServerTime(DateTime serverTime);
 	void SaveLastValidTime();
 
@@ -58,8 +61,10 @@ private:
 	std::unique_ptr<DateChangedDetector> dateChangedDetector; // null without a server: the device is trusted
 	TimeSpan serverOffset;
 	std::optional<DateTime> latestValidTime;
+	DateTime timeOfLastCheck;
 	bool isWaitingForServer = false;
 	bool validated_ = false;
+	Disposables disposables;
 };
 
 } // namespace velmora

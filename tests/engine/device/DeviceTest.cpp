@@ -66,7 +66,7 @@ TEST(AppLifecycle, FollowTheWindow) {
 	notices->background().Bind([&] { heard += "background "; });
 	notices->foreground().Bind([&] { heard += "foreground "; });
 	notices->focused().Bind([&](bool focused) { heard += focused ? "focus " : "blur "; });
-	notices->quit().Bind([&] { heard += "quit"; });
+	notices->quit().Bind([&] { heard += "quit "; });
 
 	Happen(SDL_WINDOWEVENT_SHOWN);
 	Happen(SDL_WINDOWEVENT_FOCUS_LOST);
@@ -76,8 +76,25 @@ TEST(AppLifecycle, FollowTheWindow) {
 	Happen(SDL_WINDOWEVENT_FOCUS_GAINED);
 	notices->RaiseQuit();
 	notices->RaiseQuit();
-	EXPECT_EQ(heard, "blur pause background foreground resume focus quit");
+	EXPECT_EQ(heard, "blur pause background foreground resume focus quit background ");
 	AppLifecycle::Use(former);
+}
+
+TEST(AppLifecycle, SleepIsAPauseButEndsNone) {
+	TestDevice device;
+	const auto notices = AppLifecycle::MakeDefault();
+	std::string heard;
+	notices->paused().Bind([&](bool paused) { heard += paused ? "pause " : "resume "; });
+	const auto sleep = [&] {
+		notices->NoticeSleep();
+		device.up = device.up + TimeSpan::FromHours(1);
+		notices->NoticeSleep();
+	};
+	sleep();
+	EXPECT_EQ(heard, "pause resume ");
+	notices->EnterBackground();
+	sleep();
+	EXPECT_EQ(heard, "pause resume pause ");
 }
 
 TEST(AppLifecycle, FromAnotherThreadArriveOnTheMainThread) {

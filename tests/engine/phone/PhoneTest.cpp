@@ -90,7 +90,7 @@ TEST_F(PhoneTest, AnalyticsKeepEventsAndMeasureSessions) {
 	sender->Start({});
 	sender->Start({});
 	sender->Send("battle:won", {{"z", "1"}, {"a", "é"}}, false);
-	AppLifecycle::Current().RaiseBackground();
+	AppLifecycle::Current().EnterBackground();
 	AppLifecycle::Current().RaiseQuit();
 	EXPECT_EQ(sessions.size(), 1u);
 	const std::string written = Files::ReadAllText(AnalyticsFile::path());

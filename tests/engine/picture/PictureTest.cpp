@@ -14,6 +14,7 @@
 #include "engine/tasks/WorkerPool.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Rectangle.h"
+#include "kit/RecordingLog.h"
 
 #include <gtest/gtest.h>
 
@@ -58,7 +59,7 @@ protected:
 
 	void Draw() {
 		renderer.DrawScenes();
-		while (TexturePages::isBusy()) {
+		for (int attempt = 0; TexturePages::isBusy() && attempt < 20; ++attempt) {
 			TexturePages::BringAll();
 			renderer.DrawScenes();
 		}
@@ -290,18 +291,53 @@ TEST_F(PictureTest, LooksChangeThePictureAndKeepTheTint) {
 	EXPECT_EQ(At({540, 960}), "#000040");
 }
 
-TEST_F(PictureTest, ManyLargePicturesShowAtOnce) {
-	constexpr int count = 12; // more than the texture holds at first
+TEST_F(PictureTest, APictureReachesItsVeryEdge) {
+	Add(*canvas, {540, 960}, {400, 400}).SetSprite(Sprite::Of(Plain(1, 1, {255, 0, 0, 255})));
+	Draw();
+	for (const float x : {342.0f, 738.0f})
+		for (const float y : {762.0f, 1158.0f}) EXPECT_EQ(At({x, y}), "#FF0000") << x << ", " << y;
+}
+
+TEST_F(PictureTest, ALargePictureKeepsItsResolution) {
+	constexpr int width = 1100;
+	constexpr float zoom = 40;
+	Picture stripes = Plain(width, 1, {255, 0, 0, 255});
+	for (int column = 0; column < width; column += 2) stripes.pixels[column * 4 + 2] = 255;
+	auto& image = Add(*canvas, {540, 960}, {width * zoom, 100});
+	image.SetSprite(Sprite::Of(std::move(stripes)));
+	for (const int column : {0, 503, 504, 505, 1007, 1008, 1099}) {
+		image.object().transform().SetWorldPosition({540 + (width / 2 - column - 0.5f) * zoom, 960});
+		Draw();
+		EXPECT_EQ(At({540, 960}) > "#FF0080", column % 2 == 0) << column;
+	}
+}
+
+TEST_F(PictureTest, ManyLargePicturesShowAtOnceWhenTheyAreDrawnSmall) {
+	constexpr int count = 40;
 	for (int i = 0; i < count; ++i) {
-		const auto level = static_cast<std::uint8_t>(i * 16);
-		Add(*canvas, {100.0f + static_cast<float>(i) * 80, 960}, {60, 60})
+		const auto level = static_cast<std::uint8_t>(i * 6);
+		Add(*canvas, {50.0f + static_cast<float>(i) * 25, 960}, {20, 20})
 			.SetSprite(Sprite::Of(Plain(600, 20, {255, level, 0, 255})));
 	}
 	Draw();
 	for (int i = 0; i < count; ++i) {
-		const Color expected{1, static_cast<float>(i * 16) / 255, 0, 1};
-		EXPECT_EQ(At({100.0f + static_cast<float>(i) * 80, 960}), expected.ToText()) << i;
+		const Color expected{1, static_cast<float>(i * 6) / 255, 0, 1};
+		EXPECT_EQ(At({50.0f + static_cast<float>(i) * 25, 960}), expected.ToText()) << i;
 	}
+}
+
+TEST_F(PictureTest, PicturesThatFindNoRoomAreReportedAndFollowLater) {
+	const RecordingLog log;
+	const Sprite red = Sprite::Of(Plain(504, 1, {255, 0, 0, 255}));
+	Object& crowd = Object::Make("Crowd", canvas);
+	for (int i = 0; i < 4 * TexturePages::LayerCount; ++i)
+		Add(crowd, {540, 1500}, {20, 20}).SetSprite(Sprite::Of(Plain(504, 1, {0, 0, 0, 255})));
+	Add(*canvas, {540, 960}, {20, 20}).SetSprite(red);
+	for (int frame = 0; frame < 3; ++frame) renderer.DrawScenesCompletely();
+	EXPECT_EQ(log.Count(LogKind::Warning, "exceed the texture memory"), 1);
+	crowd.Destroy();
+	Draw();
+	EXPECT_EQ(At({540, 960}), "#FF0000");
 }
 
 TEST_F(PictureTest, GroupsFadeAllBelowThem) {

@@ -10,6 +10,8 @@
 
 #include <gtest/gtest.h>
 
+#include <ctime>
+
 namespace {
 
 // Texts are measured with the game's own fonts and styles, and without a window.
@@ -70,6 +72,23 @@ TEST_F(TextTest, TagsAreNotLetters) {
 	EXPECT_EQ(name.characterCount(), 5);
 	name.SetHasTags(false);
 	EXPECT_EQ(name.characterCount(), 8);
+}
+
+TEST_F(TextTest, ATextOfNothingButTagsTakesLinearTime) {
+	constexpr std::size_t length = 2'000'000;
+	StyledText result;
+	result.characters.resize(length); // so that no reading pays for the memory
+	const auto processorTime = [&](auto read, std::string_view text) {
+		const std::clock_t start = std::clock();
+		read(text, result);
+		return std::clock() - start;
+	};
+	for (const std::string_view piece : {"<", "<b></i>", "<i><b><b></i>"}) {
+		std::string text;
+		while (text.size() < length) text += piece;
+		const std::clock_t plain = processorTime(&ReadPlain, text);
+		EXPECT_LT(processorTime(&ReadTags, text), 200 * plain) << piece;
+	}
 }
 
 TEST_F(TextTest, SizesOfInnerTagsMultiplyUnlessTheyAreAbsolute) {

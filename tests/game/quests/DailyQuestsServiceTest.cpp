@@ -77,7 +77,7 @@ TEST_F(DailyQuestsServiceTest, NeitherTheBackgroundNorAWrongClockHoldsUpTheRefre
 	AppStateChangedEvent::Trigger(ApplicationState::Paused);
 	clock.Pass(20 * Hour);
 	AppStateChangedEvent::Trigger(ApplicationState::Focused);
-	Pass(0);
+	Pass(1);
 	EXPECT_EQ(service().nextRefreshTime(), nextMidnight());
 
 	// The wait ends an hour before the list does.

@@ -20,6 +20,7 @@ protected:
 
 TEST(ShortLinkIdTest, IsTheLastSegmentOnOneOfTheDomains) {
 	const std::pair<const char*, const char*> cases[] = {{"https://links.test/Ab12", "Ab12"},
+		{"critters://links.test/Ab12", "Ab12"}, {"critters://other.test/Ab12", ""},
 		{"https://LINKS.test/x/Ab12/?a=/b#c/d", "Ab12"}, {"https://links.test/", ""}, {"https://links.test?a=/b", ""},
 		{"https://evil.test/Ab12", ""}, {"https://links.test@evil.test/Ab12", ""}, {"links.test/Ab12", ""}, {"", ""}};
 	for (const auto& [url, id] : cases)

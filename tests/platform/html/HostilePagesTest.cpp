@@ -45,6 +45,12 @@ TEST(HostilePages, WorkThatMultipliesEndsInAClearError) {
 	}
 }
 
+TEST(HostilePages, ManyOffersOutsideTheFlowAreLaidOut) {
+	PageHost host;
+	host.Show("<style>div{position:absolute}</style>" + Repeated("<div><p>A chest of gems</p></div>", 10'000));
+	EXPECT_THAT(host.errors, testing::IsEmpty());
+}
+
 TEST(HostilePages, CopyingThatMultipliesIsReported) {
 	// The rules match nothing, but are merged for every element. The second keeps the output, and so the test, small.
 	PageHost host;

@@ -68,8 +68,12 @@ protected:
 	}
 	void Push(const std::string& type, const std::string& payload) {
 		services.Get<JourneyService>()->steps = {{"won", "a1", type, payload}};
-		const PlayerJourney::PlayerJourneyAction action{"a1", payload, type, true};
-		server.Push(PlayerJourney::PlayerJourneyManager::PushRoute, R"({"Actions":[)" + ToJson(action) + "]}");
+		JsonValue action;
+		action["action_id"] = "a1";
+		action["action_type"] = type;
+		action["payload"] = payload;
+		action["execute"] = true;
+		server.Push(PlayerJourney::PlayerJourneyManager::PushRoute, R"({"actions":[)" + action.Write() + "]}");
 	}
 	void WaitForEvent(const std::string& name, std::size_t count = 1) {
 		WaitFor([&] { return analytics->Count(name) >= count; });

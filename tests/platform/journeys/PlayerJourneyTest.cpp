@@ -41,6 +41,7 @@ struct Channel : IPlayerJourneyMetagameAdapter {
 
 // A popup engine whose failures a test decides. It knows the popup "gift".
 struct ScriptedPopups : IPopups {
+	bool isInitialized() const override { return true; }
 	void GetCache(Callback<PopupsById> success, Callback<PlatformError>) override {
 		success({{"gift", FromJson<Popups::Popup>(R"({"id": "gift"})")}});
 	}

@@ -340,13 +340,24 @@ TEST_F(PlaytestTest, AFullDiskShutsTheServiceDown) {
 	EXPECT_FALSE(Files::FolderExists(Cached("e")));
 }
 
-TEST_F(PlaytestTest, DisposingThePlatformAbortsTheRecording) {
-	AddExperiment();
+TEST_F(PlaytestTest, ARecordingOutlivesThePlatformButNotTheService) {
+	AddExperiment(ChunkPerFrame, R"("id":"e")");
 	Launch();
 	Record();
-	platform->Dispose();
 	Play(2);
-	EXPECT_FALSE(Files::FolderExists(Cached("e")));
+	Launch();
+	WaitFor([&] { return !services.Get<PlaytestService>()->recordings().empty(); });
+	const std::string kept = "e/" + Files::NameOf(Files::FoldersIn(Cached("e")).at(0));
+	const auto recording = [&] { return services.Get<PlaytestService>()->recordings().At(kept); };
+	WaitFor([&] { return recording().files.Contains("metadata.json"); });
+	EXPECT_TRUE(recording().files.Contains("0002.zip"));
+	EXPECT_FALSE(recording().record["rejected"].AsBool());
+
+	Record();
+	platform->playtest->Dispose();
+	Play(2);
+	EXPECT_EQ(Files::FilesIn(Cached("e"), "*.zip", true).size(), 0u);
+	EXPECT_EQ(Count("RecordingStarted"), 2);
 }
 
 TEST(PlaytestState, IsRestoredLeniently) {

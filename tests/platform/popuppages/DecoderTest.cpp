@@ -97,8 +97,8 @@ TEST(PagePictures, AnAnimationEndsWhereItIsDamaged) {
 TEST(PagePictures, WhatHasNoFrameOrClaimsTooManyPixelsIsRefused) {
 	std::string hugeJpeg = ProgressiveJpeg();
 	hugeJpeg.replace(hugeJpeg.find("\xFF\xC2") + 5, 4, "\x7F\0\x7F\0"s);
-	for (const std::string& bytes :
-		{""s, "GIF89a"s, "\xFF\xD8\xFF\xE0 broken"s, GifScreen(65535, 65535) + GifFrame(0, 'R'), hugeJpeg})
+	for (const std::string& bytes : {""s, "GIF89a"s, "\xFF\xD8\xFF\xE0 broken"s,
+			 GifScreen(65535, 65535) + GifFrame(0, 'R'), GifScreen(65535, 1) + GifFrame(0, 'R'), hugeJpeg})
 		EXPECT_THROW(DecodedImage::Decode(bytes), FormatException);
 }
 

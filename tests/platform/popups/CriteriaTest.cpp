@@ -77,4 +77,8 @@ TEST_F(CriteriaTest, Expressions) {
 		}
 		EXPECT_EQ(outcome, expected) << expression;
 	}
+
+	SetPlayerRegion("pt-BR");
+	EXPECT_TRUE(calculator.Calculate({"won", {{"seconds", "6,500"}}}, {"!event.seconds", "$LT", "7"}));
+	SetPlayerRegion("en-US");
 }

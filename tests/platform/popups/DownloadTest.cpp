@@ -68,6 +68,19 @@ TEST_F(DownloadTest, DownloadsWaitForTheNetwork) {
 	WaitFor([this] { return shown == Texts{"a"}; });
 }
 
+TEST_F(DownloadTest, ARequestOutlastsAnOutageThatInterruptsItsDownload) {
+	Define("a");
+	Start();
+	services.Inject({.kind = FaultKind::Error, .path = "/api/v1/games/1/popups", .count = 1, .status = 404});
+	tool().UpdatePopupList({"a"});
+	tool().ShowPopup("a", {});
+	WaitFor([this] { return !Events("popups:popup-download-request").empty(); });
+	tool().SetNetworkEnabled(false);
+	WaitFor([this] { return !Events("popups:popup-download-request-failed").empty(); });
+	tool().SetNetworkEnabled(true);
+	WaitFor([this] { return shown == Texts{"a"}; });
+}
+
 // The test runs a second time in a child process, which is killed while it replaces a complete popup by a newer one.
 // The parent then starts from the cache folder that the child left behind.
 TEST_F(DownloadTest, AKillDuringADownloadLeavesNothingThatCountsAsReady) {

@@ -69,13 +69,14 @@ TEST_F(SchedulerTest, AnOfferIsShownWithItsPrice) {
 	services.Get<PopupService>()->AddOffer(JsonValue::Parse(R"({"id":"o"})"));
 	Start();
 	Download({"sale"});
-	std::vector<int> errors;
+	Texts errors;
 	for (const char* id : {"sale", "unknown", ""}) {
 		dynamic_cast<IPopupsInternal&>(*platform->popups).TryShowingPopupById(id, [&](const auto& error) {
-			errors.push_back(error ? error->errorCode : 0);
+			errors.push_back(error ? error->ToText() : "");
 		});
 	}
-	EXPECT_EQ(errors, (std::vector{0, 404, 404}));
+	EXPECT_EQ(errors,
+		(Texts{"", "404: Popup with ID 'unknown' not found in cache", "404: Popup ID cannot be null or empty"}));
 	WaitFor([this] { return shown == Texts{"sale"}; });
 	EXPECT_EQ(Files::ReadAllText(Cached("sale/index.html")), "<html><body><p>$gems</p></body></html>\n");
 	WaitFor([this] { return tool().cachedOffers().size() == 1; });

@@ -27,11 +27,16 @@ std::string TagsOf(const DataPoint& point) {
 
 class TelemetryTest : public OnlineFixture {
 protected:
-	void Start(double samplingRate = 1, bool hasGameMetrics = false) {
+	// The end of the platform exports once more.
+	~TelemetryTest() override {
+		if (platform) platform->Dispose();
+	}
+	void Start(double samplingRate = 1, bool hasGameMetrics = false) { Start(Builder(), samplingRate, hasGameMetrics); }
+	void Start(VelmoraPlatformBuilder builder, double samplingRate = 1, bool hasGameMetrics = false) {
 		TelemetryOptions options;
 		options.SetSamplingRate(samplingRate);
 		options.gameMetrics.enabled = hasGameMetrics;
-		Build(Builder().WithTelemetry(options));
+		Build(builder.WithTelemetry(options));
 		telemetry().onFlush().Bind([this](const auto& flushed) {
 			++flushes;
 			for (const Metric& metric : *flushed) exported[metric.name].push_back(metric);
@@ -154,6 +159,29 @@ TEST_F(TelemetryTest, TheExportOfAPauseLeavesWithoutAnotherFrame) {
 	AppLifecycle::Current().RaiseBackground();
 	EXPECT_TRUE(RunUntil([this] { return !services.requests("/v1/metrics").empty(); }));
 	AppLifecycle::Current().RaiseForeground();
+}
+
+TEST_F(TelemetryTest, TheLastMetricsArriveAlthoughThePlatformIsDisposed) {
+	Start();
+	metrics().CreateCounter("hits")->Add(1);
+	platform->Dispose();
+	EXPECT_TRUE(RunUntil([this] {
+		return std::ranges::any_of(services.requests("/v1/metrics"),
+			[](const ServerRequest& each) { return each.body.contains("\"name\":\"hits\""); });
+	}));
+}
+
+TEST_F(TelemetryTest, TheSessionIsExportedHoweverThePlayerLeaves) {
+	for (const auto leave : {&AppLifecycle::EnterBackground, &AppLifecycle::RaiseQuit}) {
+		const Replaced<AppLifecycle> lifecycle(AppLifecycle::MakeDefault());
+		exported.clear();
+		Start(Builder().WithAnalytics());
+		metrics().CreateCounter("hits")->Add(1);
+		(AppLifecycle::Current().*leave)();
+		for (const char* name :
+			{"hits", "velmora.game.session_time_ms", "velmora.platform.sdk.analytics.session_duration"})
+			EXPECT_EQ(exported[name].size(), 1u) << name;
+	}
 }
 
 TEST_F(TelemetryTest, EightThreadsAddingDuringFlushesSumExactly) {

@@ -1,5 +1,7 @@
 #include "engine/Engine.h"
+#include "engine/device/AppLifecycle.h"
 #include "engine/device/Preferences.h"
+#include "engine/scene/Scenes.h"
 #include "kit/RecordingLog.h"
 #include "kit/RunUntil.h"
 #include "kit/TestDatagramServer.h"
@@ -150,13 +152,22 @@ TEST_F(ClockTest, NoticesOnResumeThatTheDeviceClockWasSetAndAsksAgain) {
 	AppDateTime& clock = *AppDateTime::Instance();
 	ASSERT_TRUE(StepUntil(engine, [&] { return clock.validated(); }));
 
-	engine.world.NotifyPause(true);
+	AppLifecycle::Current().EnterBackground();
 	device.boot = device.boot.AddDays(7);
-	engine.world.NotifyPause(false);
-	EXPECT_FALSE(clock.validated());
+	const Token resumed = AppLifecycle::Current().paused().Bind([&] { EXPECT_FALSE(clock.validated()); });
+	AppLifecycle::Current().EnterForeground();
+	resumed->Dispose();
 	ExpectNear(AppDateTime::UtcNow(), start.AddHours(1));
 	ASSERT_TRUE(StepUntil(engine, [&] { return clock.validated(); }));
 	ExpectNear(AppDateTime::UtcNow(), start.AddHours(2));
+
+	// Whoever plays in a window need not leave the game for that.
+	std::vector<bool> notices;
+	const Token token = AppDateTime::OnValidationChanged().Bind([&](bool isValid) { notices.push_back(isValid); });
+	device.boot = device.boot.AddDays(7);
+	EXPECT_TRUE(StepUntil(engine, [&] { return notices.size() == 2; }));
+	EXPECT_EQ(notices, (std::vector{false, true}));
+	token->Dispose();
 
 	// Kept at least every ten minutes, so that a crash costs no more.
 	clock.SetLastValidTime(start.AddHours(2).AddMinutes(-9));
@@ -165,6 +176,31 @@ TEST_F(ClockTest, NoticesOnResumeThatTheDeviceClockWasSetAndAsksAgain) {
 	clock.SetLastValidTime(start.AddHours(2).AddMinutes(-11));
 	engine.Step(0.1);
 	ExpectNear(clock.LastValidTime(), start.AddHours(2));
+}
+
+TEST_F(ClockTest, NeitherARestartNorAResumeLosesTheAnswer) {
+	const Replaced<PlatformSettings> settings(SettingsOf(false, true));
+	std::atomic<bool> isDown = false;
+	std::atomic<int> answers = 0;
+	http.AnswerBy("GET", "/", [&](const TestRequest&) {
+		if (isDown) return TestAnswer{.status = 503};
+		++answers;
+		return TestAnswer{.body = std::to_string(start.unixSeconds()), .delay = 0.3};
+	});
+	const std::function<void()> interruptions[] = {&Scenes::EndAll, [&] {
+													   isDown = true;
+													   AppLifecycle::Current().EnterBackground();
+													   AppLifecycle::Current().EnterForeground();
+												   }};
+	for (const auto& interrupt : interruptions) {
+		folder.RestartProcess();
+		const int before = answers;
+		Engine engine;
+		AppDateTime::UtcNow();
+		ASSERT_TRUE(StepUntil(engine, [&] { return answers > before; }));
+		interrupt();
+		EXPECT_TRUE(StepUntil(engine, [&] { return AppDateTime::Instance()->validated(); })) << isDown;
+	}
 }
 
 TEST_F(ClockTest, TellsAboutAnswersThatAreNoTime) {
@@ -194,7 +230,8 @@ TEST_F(ClockTest, GoesByTheDeviceWhenThereIsNobodyToAsk) {
 	std::this_thread::sleep_for(std::chrono::milliseconds(2));
 	EXPECT_GT(AppDateTime::UtcNow(), first);
 	engine.Step(0.1);
-	engine.world.NotifyPause(true);
+	AppLifecycle::Current().EnterBackground();
+	AppLifecycle::Current().EnterForeground();
 	EXPECT_FALSE(Preferences::Current().Has("AppDateTime_LatestValidTime"));
 }
 

@@ -1,6 +1,12 @@
 #include "game/afk/IAfkRewardsReader.h"
 #include "game/equipment/IEquipmentsReader.h"
+#include "game/quests/DailyQuestsService.h"
 #include "game/save/InventoryStorage.h"
+#include "kit/Replaced.h"
+#include "kit/TestClock.h"
+#include "kit/TestDevice.h"
+#include "kit/TestServer.h"
+#include "platform/core/PlatformSettings.h"
 #include "play/QuietPlay.h"
 
 namespace {
@@ -29,7 +35,82 @@ protected:
 	std::int64_t coinsBefore = 0;
 };
 
+// The same with a time server, whose clock the player cannot change.
+class TrustedTimeAway : public QuietPlay {
+protected:
+	TrustedTimeAway() {
+		server.AnswerBy("GET", "/", [this](const TestRequest&) {
+			return TestAnswer{.status = isServerDown ? 503 : 200, .body = std::to_string(trueTime)};
+		});
+	}
+
+	double credited() { return player.Get<DataPersistenceService>().Load<InventoryStorage>()->totalAfkSeconds; }
+	void Pass(TimeSpan time) {
+		player.clock().Pass(time.totalSeconds());
+		trueTime += static_cast<std::int64_t>(time.totalSeconds());
+	}
+	void SetDeviceClock(TimeSpan ahead) {
+		player.clock().now = player.clock().now + ahead;
+		player.device().boot = player.device().boot + ahead;
+	}
+
+	static std::shared_ptr<PlatformSettings> SettingsOf(const std::string& address) {
+		JsonValue sections;
+		sections["Time"]["HttpAddress"] = address;
+		return std::make_shared<PlatformSettings>(sections);
+	}
+
+	static constexpr double tolerance = 20; // the server's clock stands still while frames run
+	std::atomic<std::int64_t> trueTime = player.clock().now.unixSeconds();
+	std::atomic<bool> isServerDown = false;
+	TestServer server;
+	Replaced<PlatformSettings> settings{SettingsOf(server.url())};
+};
+
 } // namespace
+
+TEST_F(TimeAway, SleepWithTheGameOpenCountsAndBringsTheNextDay) {
+	player.Tap("AfkRewardsPopupView/Collect");
+	ExpectRewardsToLand();
+	const DateTime nextDay = player.Get<DailyQuestsService>().nextRefreshTime();
+	player.Sleep(nextDay - player.clock().now - TimeSpan::FromHours(3));
+	player.WaitFor("AfkRewardsPopupView");
+	player.Tap("AfkRewardsPopupView/Collect");
+	ExpectRewardsToLand();
+	player.Sleep(TimeSpan::FromHours(3.5));
+	player.WaitFor("AfkRewardsPopupView");
+	EXPECT_NEAR(player.Get<DataPersistenceService>().Load<InventoryStorage>()->totalAfkSeconds, 3.5 * 3600, 1);
+	player.WaitUntil(
+		"the next day's chores", [&] { return player.Get<DailyQuestsService>().nextRefreshTime() > nextDay; });
+}
+
+TEST_F(TrustedTimeAway, WaitsUntilAServerHasToldTheTime) {
+	Start();
+	player.Quit();
+	Pass(TimeSpan::FromHours(3));
+	SetDeviceClock(TimeSpan::FromHours(-1)); // as a restart of the device does, it moves the boot time
+	isServerDown = true;
+	player.Start();
+	player.Wait(600, 1);
+	EXPECT_EQ(credited(), 0);
+
+	trueTime += 600;
+	isServerDown = false;
+	player.Pause();
+	player.Resume();
+	player.WaitFor("AfkRewardsPopupView");
+	EXPECT_NEAR(credited(), 3 * 3600, tolerance);
+}
+
+TEST_F(TrustedTimeAway, SettingTheClockAheadPaysNothing) {
+	Start();
+	player.Pause();
+	Pass(TimeSpan::FromHours(1));
+	SetDeviceClock(TimeSpan::FromHours(4));
+	player.Resume();
+	player.WaitFor("AfkRewardsPopupView");
+	EXPECT_NEAR(credited(), 3600, tolerance);
+}
 
 TEST_F(TimeAway, SoldRelicsBecomeCoinsAndTheRestIsCollected) {
 	const int relics = relicsWaiting();

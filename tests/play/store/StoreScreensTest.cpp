@@ -183,7 +183,7 @@ TEST_F(StoreScreens, AFullRosterIsOfferedMoreRoomInBothStores) {
 	OpenList();
 	Press("critter_1/Price");
 	player.WaitFor("OptionsPopupView");
-	EXPECT_FALSE(player.SeesText("Buy it?"));
+	EXPECT_FALSE(player.SeesText("Deal?"));
 	EXPECT_EQ(RosterSize(), critters);
 }
 
@@ -192,7 +192,7 @@ TEST_F(StoreScreens, TheListStoreSellsClaimsUnlocksAndRotates) {
 	OpenList();
 	const std::int64_t charms = Amount(TamingCharm);
 	Press("charm_ad/Price");
-	player.WaitForText("Thank you!");
+	player.WaitForText("Thanks!");
 	Press("charm_5/Price");
 	player.Wait(1);
 	player.Picture("store-list-question");

@@ -62,14 +62,6 @@ void FinishClassicFlow(TutorialBot& bot) {
 
 void ChooseClassicFlow(SaveBuilder& save) { save.Get<RemoteConfig>().featureFlags().improvedCollectionFtue = false; }
 
-void PrepareClassicFlow(SaveBuilder& save) {
-	ChooseClassicFlow(save);
-	const auto relic = DrawRelic(save.Get<EquipmentFactory>(), [](const auto& each) {
-		return each.set() == EquipmentSet::SetEffect::LifePercentage && each.equipmentType() == EquipmentType::Weapon;
-	});
-	save.Load<InventoryStorage>().equipments.Set(relic->uniqueId(), relic);
-}
-
 void WeakenEnemies() {
 	for (const auto& enemy : SharedLessons::Enemies()) {
 		auto& health = enemy->characterHandler()->currentHp();

@@ -16,8 +16,6 @@ void FinishClassicFlow(TutorialBot& bot);
 
 // The flag is not saved, so each start needs it.
 void ChooseClassicFlow(SaveBuilder& save);
-// Also gives the weapon that three of its lessons wait for: the shipped bosses leave none so early.
-void PrepareClassicFlow(SaveBuilder& save);
 
 // For plays in which nobody looks after the party. A defeat that a lesson forces still comes.
 void WeakenEnemies();

@@ -66,7 +66,7 @@ protected:
 			if (ending == Ending::Quit) bot.player.Resume();
 			return false;
 		};
-		bot.Begin(1, flow == Flow::New ? TestPlayer::Prepare() : PrepareClassicFlow);
+		bot.Begin(1, flow == Flow::New ? TestPlayer::Prepare() : ChooseClassicFlow);
 		FinishFlow();
 		bot.beforeStep = nullptr;
 		return interruptions;

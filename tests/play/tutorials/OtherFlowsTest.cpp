@@ -46,6 +46,7 @@ void StartWith(
 void ExpectFirstRunTaught(TutorialBot& bot) {
 	for (const char* key : {"Boss1Intro", "EquipGear", "Boss2Defeat", "UnlockSkill", "Capture", "Boss5DefeatAndBreed"})
 		bot.Finish(key);
+	EXPECT_TRUE(SomebodyWears(bot, EquipmentType::Weapon));
 	EXPECT_TRUE(bot.player.Get<ITutorialReader>().freeSkillPurchased());
 	EXPECT_TRUE(bot.player.Get<ITutorialReader>().freeBreeded());
 	EXPECT_GE(bot.player.Get<IRosterReader>().GetActivePartySize(), 3);
@@ -57,7 +58,7 @@ void ExpectFirstRunTaught(TutorialBot& bot) {
 TEST(ClassicFlow, LeadsThroughBothDefeatsToTheQuestionForARating) {
 	TutorialBot bot("classic");
 	bot.Begin(1, [](SaveBuilder& save) {
-		PrepareClassicFlow(save);
+		ChooseClassicFlow(save);
 		save.Get<RemoteConfig>().featureFlags().rateUsEnabled = true;
 	});
 	ExpectFirstRunTaught(bot);
@@ -66,18 +67,16 @@ TEST(ClassicFlow, LeadsThroughBothDefeatsToTheQuestionForARating) {
 	EXPECT_TRUE(bot.HasFinished("Boss4"));
 }
 
-TEST(ClassicFlowLong, EndsWithTheEarlyWeaponAndWithoutIt) {
-	for (const auto prepare : {PrepareClassicFlow, ChooseClassicFlow}) {
-		TutorialBot bot(prepare == PrepareClassicFlow ? "armed" : "unarmed");
-		bot.Begin(1, prepare);
-		FinishClassicFlow(bot);
-	}
+TEST(ClassicFlowLong, EndsWithEveryTabOpen) {
+	TutorialBot bot("classic");
+	bot.Begin(1, ChooseClassicFlow);
+	FinishClassicFlow(bot);
 }
 
 TEST(ClassicFlow, TheVariantsForAutomaticBossesTeachTheSame) {
 	TutorialBot bot("auto");
 	bot.Begin(1, [](SaveBuilder& save) {
-		PrepareClassicFlow(save);
+		ChooseClassicFlow(save);
 		save.Get<CampaignTutorials>().UseList(CampaignTutorials::ListOf<AutoBoss1TutorialController,
 			RosterEquipGearTutorialController, AutoBoss2ForceDefeatTutorialController, UnlockSkillTutorialController,
 			AutoBossCaptureTutorialController, AutoBoss5ForceDefeatAndBreedTutorialController>);

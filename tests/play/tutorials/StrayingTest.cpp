@@ -5,7 +5,9 @@
 #include "game/critters/NewCharacterHandler.h"
 #include "game/data/FeatureFlags.h"
 #include "game/equipment/EquipmentFactory.h"
+#include "game/equipment/EquipmentHandler.h"
 #include "game/equipment/EquipmentService.h"
+#include "game/equipment/IEquipmentsReader.h"
 #include "game/features/IUIStateReader.h"
 #include "game/player/IPlayerCacheReader.h"
 #include "game/rewards/RewardApplier.h"
@@ -22,6 +24,7 @@
 #include "game/ui/popups/IPopup.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/popups/stack/PopupStackViewController.h"
+#include "game/wallet/IWalletReader.h"
 #include "kit/Monkey.h"
 #include "kit/SaveBuilder.h"
 #include "kit/ScreenQuery.h"
@@ -125,6 +128,25 @@ TEST(Straying, TheLessonAboutHatsStartsWithNoOtherRelicAndWaitsForALostHatOnlySo
 	EXPECT_TRUE(IsQueueIdle(player));
 }
 
+TEST(Straying, TheLessonAboutHatsUpgradesTheHatEvenIfAWeaponLiesBeforeIt) {
+	TutorialBot bot("hat-and-weapon");
+	TestPlayer& player = bot.player;
+	bot.BeginAt("UpgradeGear", [](SaveBuilder& save) {
+		WithoutRelics(save);
+		save.SetAmount(ItemType::SoftCurrency, 1'000'000);
+	});
+	const std::string weapon = GiveRelic(player, EquipmentType::Weapon);
+	const std::string hat = GiveRelic(player, EquipmentType::HeadWear);
+	bot.Finish("UpgradeGear", 60);
+	bot.PlayUntilFree();
+	const auto worn = player.Get<IRosterReader>().GetPartyMember(0)->equipment().ValueOr(
+		EquipmentType::HeadWear, nullptr);
+	ASSERT_TRUE(worn);
+	EXPECT_EQ(worn->uniqueId(), hat);
+	EXPECT_GT(worn->equipmentInstance()->level(), 0);
+	EXPECT_EQ(player.Get<IEquipmentsReader>().GetEquipment(weapon)->level(), 0);
+}
+
 TEST(Straying, AHandThatAnotherPopupHasClosedComesBack) {
 	TutorialBot bot("closed");
 	bot.BeginAt("XpConsumable", [](SaveBuilder& save) {
@@ -205,6 +227,37 @@ TEST(Straying, ARankUpThatTheGiftDoesNotCoverEndsAtTheCrittersOwnCard) {
 	bot.PlayUntilFree();
 }
 
+TEST(Straying, TheRankUpLessonSpendsItsGiftAndLetsTheResultBeAdmired) {
+	TutorialBot bot("evolution");
+	TestPlayer& player = bot.player;
+	bot.BeginAt("CharacterRankUp", [](SaveBuilder& save) {
+		save.Load<TutorialStorage>().evolutionConsumablesClaimed = false;
+		save.SetAmount(ItemType::RankUpConsumable3, 0);
+		save.SetAmount(ItemType::RankUpConsumable5, 2);
+		save.AddCritter("pig", 255);
+	});
+	bot.PlayUntil("the result", [&] { return player.CanTap("CharacterEvolutionPopupView/Continue"); }, 60);
+	player.Wait(3);
+	EXPECT_FALSE(player.Sees("InteractionPromptPopupView"));
+	player.Picture("evolution-admired");
+	player.WaitFor("InteractionPromptPopupView", 3);
+	bot.Finish("CharacterRankUp", 20);
+	EXPECT_EQ(player.Get<IWalletReader>().walletBinders().At(ItemType::RankUpConsumable5)->value(), 2);
+}
+
+TEST(Straying, TheDailyOfferWaitsForTheEndOfALesson) {
+	TutorialBot bot("offer");
+	TestPlayer& player = bot.player;
+	player.Start(PreparedSave::AfterLessons, [](SaveBuilder& save) {
+		save.Load<TutorialStorage>().tutorials.Set("XpConsumable", 0);
+		save.SetAmount(ItemType::SoftCurrency, 100'000'000);
+	});
+	bot.onTick = [&] { ASSERT_FALSE(player.Sees("SimpleOfferPopupView")); };
+	bot.Finish("XpConsumable", 60);
+	bot.onTick = nullptr;
+	bot.PlayUntil("the offer", [&] { return player.Sees("SimpleOfferPopupView"); }, 20);
+}
+
 TEST(Straying, TheQuestionForARatingHasItsTurnBetweenTwoLessons) {
 	TutorialBot bot("rate-us");
 	TestPlayer& player = bot.player;
@@ -234,7 +287,7 @@ TEST(StrayingLong, LosingEveryFirstTryCostsNoLesson) {
 TEST(StrayingLong, NorDoesItInTheClassicFlow) {
 	TutorialBot bot("losing");
 	bot.losesFirstTries = true;
-	bot.Begin(1, PrepareClassicFlow);
+	bot.Begin(1, ChooseClassicFlow);
 	FinishClassicFlow(bot);
 }
 
@@ -249,7 +302,7 @@ TEST_P(WanderingLong, WhateverThePlayerDoesInBetweenTheGameOpensUp) {
 	TestPlayer& player = bot.player;
 	bot.lessonsMayBeGivenUp = true;
 	if (isClassic) player.ShipFeatureFlags(R"({"ImprovedCollectionFtue": false})");
-	bot.Begin(1 + GetParam() % 3, isClassic ? PrepareClassicFlow : TestPlayer::Prepare());
+	bot.Begin(1 + GetParam() % 3, isClassic ? ChooseClassicFlow : TestPlayer::Prepare());
 	Monkey monkey(player, static_cast<std::uint64_t>(GetParam()));
 	RandomEngine random(static_cast<std::uint64_t>(GetParam()));
 	int ticks = 0;

@@ -85,8 +85,11 @@ void AnalyticsFile::Start(const AnalyticsIdentity& identity) {
 		{"application", identity.applicationId}, {"account", identity.accountId}, {"install", identity.installId}});
 
 	if (disposables.size() > 0) return;
-	disposables.Add(AppLifecycle::Current().foreground().Bind(this, &AnalyticsFile::OpenSession));
-	disposables.Add(AppLifecycle::Current().background().Bind(this, &AnalyticsFile::CloseSession));
+	// Before the notice `background`, upon which telemetry exports the length of the session.
+	disposables.Add(AppLifecycle::Current().paused().Bind(this, [this](bool isPaused) {
+		if (isPaused) return CloseSession();
+		OpenSession();
+	}));
 	disposables.Add(AppLifecycle::Current().quit().Bind(this, &AnalyticsFile::CloseSession));
 	OpenSession();
 }

@@ -11,9 +11,11 @@
 #include "game/critters/CharacterFactory.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/data/Economy.h"
+#include "game/data/IRemoteConfig.h"
 #include "game/rewards/RewardPack.h"
 #include "game/rewards/RewardsFactory.h"
 #include "game/rules/RewardSource.h"
+#include "game/tutorials/FirstRelic.h"
 
 #include <algorithm>
 
@@ -23,6 +25,7 @@ namespace {
 
 constexpr std::int32_t BatchLength = 5;
 constexpr float MaxSpawnRoll = 0.99f;
+constexpr AreaIndex FirstRelicStage{0, 0, 0};
 
 std::shared_ptr<DefaultBattle> NewBattle(const AreaIndex& stage, std::int32_t waveIndex) {
 	auto battle = std::make_shared<DefaultBattle>();
@@ -57,6 +60,8 @@ std::shared_ptr<DefaultBattle> BattleGenerator::GenerateBossBattle(AreaIndex sta
 	stage.bossStage = true;
 	auto battle = NewBattle(stage, 0);
 	battle->rewards = rewardsFactory.CreateBossChestRewards(stage);
+	if (stage == FirstRelicStage && !remoteConfig.featureFlags().improvedCollectionFtue)
+		battle->rewards = RewardPack::Combine({battle->rewards, CreateFirstRelic(economy)});
 	return battle;
 }
 

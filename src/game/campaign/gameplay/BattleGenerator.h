@@ -15,6 +15,7 @@ class AreasManager;
 class CharacterFactory;
 class CharacterInstance;
 class Economy;
+class IRemoteConfig;
 class RewardPack;
 class RewardsFactory;
 class ScriptedCaptures;
@@ -26,12 +27,13 @@ struct StageProgress;
 class BattleGenerator : public Owned {
 public:
 	BattleGenerator(const Economy& economy, RewardsFactory& rewardsFactory, const AreasManager& areasManager,
-		CharacterFactory& characterFactory, ScriptedCaptures& scriptedCaptures)
+		CharacterFactory& characterFactory, ScriptedCaptures& scriptedCaptures, const IRemoteConfig& remoteConfig)
 		: economy(economy),
 		  rewardsFactory(rewardsFactory),
 		  areasManager(areasManager),
 		  characterFactory(characterFactory),
-		  scriptedCaptures(scriptedCaptures) {}
+		  scriptedCaptures(scriptedCaptures),
+		  remoteConfig(remoteConfig) {}
 
 	// Both throw if the stage does not exist.
 	std::vector<std::shared_ptr<DefaultBattle>> GenerateDefaultBattleBatch(const StageProgress& player);
@@ -52,6 +54,7 @@ private:
 	const AreasManager& areasManager;
 	CharacterFactory& characterFactory;
 	ScriptedCaptures& scriptedCaptures;
+	const IRemoteConfig& remoteConfig;
 };
 
 } // namespace critters

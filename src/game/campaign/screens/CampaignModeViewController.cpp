@@ -1,5 +1,6 @@
 #include "game/campaign/screens/CampaignModeViewController.h"
 
+#include "base/events/WhileAlive.h"
 #include "engine/tasks/TaskGroups.h"
 #include "engine/tasks/Waits.h"
 #include "game/afk/IAfkRewardsReader.h"
@@ -21,6 +22,7 @@
 #include "game/store/HomeOfferAvailabilityChecker.h"
 #include "game/store/IStoreReader.h"
 #include "game/store/StoreService.h"
+#include "game/tutorials/TutorialService.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
 #include "game/ui/popups/IPopup.h"
 #include "game/ui/popups/PopupFactory.h"
@@ -33,7 +35,8 @@ namespace critters {
 
 namespace {
 constexpr double InitialTabTime = 1; // seconds for the tab's popup to open before the screen is revealed
-}
+constexpr const char* DailyOfferTurn = "DailyOffer"; // its name in the queue of tutorials
+} // namespace
 
 CampaignModeViewController::CampaignModeViewController(std::shared_ptr<WalletViewController> wallet,
 	std::shared_ptr<PopupStackViewController> popupStack, MenuTabType initialMenuTab, ViewControllerContext& context)
@@ -100,17 +103,30 @@ bool CampaignModeViewController::DeservesAdvice(BattleType lostBattle) const {
 		!playerCache.isLatestStageComplete();
 }
 
+// The offer queues like a tutorial. Otherwise it could open between a dialogue and the hand that belongs to it.
 void CampaignModeViewController::EvaluateDailyOffer() {
-	using namespace HomeOfferAvailabilityChecker;
-	if (storeCache.dailyOfferShown()) return;
-	if (IsOfferAvailableInHome(remoteConfig, storeCache, uiStateCache, playerCache, AppDateTime::UtcNow())) {
-		popupFactory.CreateOfferPopup(storeCache.GetProductInstance(storeCache.bestOfferId()));
-		return storeService.MarkOfferShown();
-	}
-	if (!remoteConfig.featureFlags().storeV2Enabled || playerCache.highestAchievedStage() >= FirstStage) return;
-	disposables.Add(playerCache.highestAchievedStageBinder().Bind(this, [this](const AreaIndex& stage) {
-		if (stage >= FirstStage) EvaluateDailyOffer();
+	if (!remoteConfig.featureFlags().storeV2Enabled) return;
+	disposables.Add(playerCache.highestAchievedStageBinder().BindAndInvoke(this, [this] {
+		if (IsDailyOfferDue())
+			tutorialService.TryStartTutorial(DailyOfferTurn, WhileAlive(this, [this] { ShowDailyOffer(); }));
 	}));
+}
+
+bool CampaignModeViewController::IsDailyOfferDue() const {
+	return !storeCache.dailyOfferShown() &&
+		HomeOfferAvailabilityChecker::IsOfferAvailableInHome(
+			remoteConfig, storeCache, uiStateCache, playerCache, AppDateTime::UtcNow());
+}
+
+void CampaignModeViewController::ShowDailyOffer() {
+	std::shared_ptr<IPopup> offer;
+	// Some tutorials end when a boss fight begins. The offer then waits for the next stage.
+	if (IsDailyOfferDue() && gameplayCache.onBattleStartBinder().value() != BattleType::Boss) {
+		offer = popupFactory.CreateOfferPopup(storeCache.GetProductInstance(storeCache.bestOfferId()));
+		storeService.MarkOfferShown();
+	}
+	if (!offer) return tutorialService.MoveTutorialQueue(DailyOfferTurn);
+	offer->onDismissComplete().Bind(this, [this] { tutorialService.MoveTutorialQueue(DailyOfferTurn); });
 }
 
 void CampaignModeViewController::Dispose() {

@@ -17,6 +17,7 @@ class IUIStateReader;
 class PopupStackViewController;
 class PreloaderViewController;
 class StoreService;
+class TutorialService;
 class UINavigator;
 class UIPointsOfInterest;
 class WalletViewController;
@@ -40,6 +41,8 @@ private:
 	void OnPartyDefeated(BattleType battleType);
 	bool DeservesAdvice(BattleType lostBattle) const;
 	void EvaluateDailyOffer();
+	bool IsDailyOfferDue() const;
+	void ShowDailyOffer();
 
 	PreloaderViewController& preloader = Inject();
 	UIPointsOfInterest& uiPointsOfInterest = Inject();
@@ -50,6 +53,7 @@ private:
 	IUIStateReader& uiStateCache = Inject();
 	IGameplayReader& gameplayCache = Inject();
 	StoreService& storeService = Inject();
+	TutorialService& tutorialService = Inject();
 	UINavigator& navigator = Inject();
 	const std::shared_ptr<WalletViewController> wallet;
 	const MenuTabType initialMenuTab;

@@ -4,7 +4,7 @@
 #include "base/time/TimeSpan.h"
 #include "engine/scene/TemplateRef.h"
 #include "engine/text/Label.h"
-#include "game/ui/cells/QuestCellView.h"
+#include "game/quests/screens/QuestCellView.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
 #include "platform/localization/Localizer.h"

@@ -157,8 +157,8 @@ Ref<IClickable> RosterPopupViewController::GetWeaponSlot() const {
 	return view->equipmentView->slotsView->GetSlotOfType(EquipmentType::Weapon).button;
 }
 
-BaseEquipmentInventoryView::RelicAndCard RosterPopupViewController::GetFirstRelicAndCard() const {
-	return view->equipmentView->inventoryView->GetFirstRelicAndCard();
+BaseEquipmentInventoryView::RelicAndCard RosterPopupViewController::GetFirstRelicAndCard(EquipmentType type) const {
+	return view->equipmentView->inventoryView->GetFirstRelicAndCard(type);
 }
 
 Ref<IClickable> RosterPopupViewController::GetInventoryEquipButton() const {

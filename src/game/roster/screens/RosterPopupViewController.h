@@ -36,8 +36,10 @@ public:
 	// A slot is represented by the card of its item, or by its button when it is empty.
 	Ref<IClickable> GetSlotOfType(EquipmentType type) const;
 	Ref<IClickable> GetWeaponSlot() const;
-	Ref<IClickable> GetFirstRelic() const { return GetFirstRelicAndCard().second; }
-	std::pair<std::shared_ptr<ICharacterEquipmentInstance>, Ref<IClickable>> GetFirstRelicAndCard() const;
+	// The first one of this type in the inventory.
+	Ref<IClickable> GetFirstRelic(EquipmentType type) const { return GetFirstRelicAndCard(type).second; }
+	std::pair<std::shared_ptr<ICharacterEquipmentInstance>, Ref<IClickable>> GetFirstRelicAndCard(
+		EquipmentType type) const;
 	Ref<IClickable> GetInventoryEquipButton() const;
 	Ref<IClickable> GetInventoryUpgradeButton() const;
 	Ref<IClickable> GetEquippedUpgradeButton() const;

@@ -1,6 +1,5 @@
 #include "game/shell/menu/MenuTabBadges.h"
 
-#include "engine/tasks/Waits.h"
 #include "game/data/FeatureFlags.h"
 #include "game/data/IRemoteConfig.h"
 #include "game/dex/IDexReader.h"
@@ -56,12 +55,11 @@ void MenuTabBadges::CheckStore() {
 	const bool hasFreeProduct = storeService.HasFreeProductAvailable();
 	Switch(MenuTabType::Shop, hasFreeProduct);
 	if (hasFreeProduct) return;
-	if (const auto next = storeService.GetNextAvailableFreeProduct())
-		CallToStoreAfter((*next - AppDateTime::UtcNow()).totalSeconds(), wait).Forget();
+	if (const auto next = storeService.GetNextAvailableFreeProduct()) CallToStoreAt(*next, wait).Forget();
 }
 
-Task<> MenuTabBadges::CallToStoreAfter(double seconds, CancellationToken cancellation) {
-	if (seconds > 0) co_await Delay(seconds, cancellation);
+Task<> MenuTabBadges::CallToStoreAt(DateTime time, CancellationToken cancellation) {
+	co_await AppDateTime::Until(time, cancellation);
 	Switch(MenuTabType::Shop, true);
 }
 

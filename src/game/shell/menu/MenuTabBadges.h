@@ -30,7 +30,7 @@ public:
 private:
 	void Switch(MenuTabType tab, bool hasBadge);
 	void CheckStore();
-	Task<> CallToStoreAfter(double seconds, CancellationToken cancellation);
+	Task<> CallToStoreAt(DateTime time, CancellationToken cancellation);
 	void CheckDungeons();
 
 	const Ref<MenuTabView> view;

@@ -20,6 +20,7 @@
 #include "platform/localization/Localizer.h"
 
 #include <algorithm>
+#include <map>
 
 namespace critters {
 
@@ -228,8 +229,10 @@ std::pair<TrainPopup::Critter, Ref<IClickable>> TrainPopup::GetCharacterToUpgrad
 
 Ref<IClickable> TrainPopup::GetConsumableCard(std::int32_t index) const {
 	if (!view) return nullptr;
-	const auto cells = gridHandler->FindCells(&UpgradeOffering::isConsumable);
-	return index >= 0 && index < std::ssize(cells) ? AsClickable(cells[static_cast<std::size_t>(index)].cell) : nullptr;
+	std::multimap<std::uint8_t, VirtualGridCellContainer*> byRank;
+	for (const auto& [offering, cell] : gridHandler->FindCells(&UpgradeOffering::isConsumable))
+		byRank.emplace(offering.rank(), &cell);
+	return index >= 0 && index < std::ssize(byRank) ? AsClickable(*std::next(byRank.begin(), index)->second) : nullptr;
 }
 
 } // namespace critters

@@ -32,6 +32,7 @@ public:
 	Ref<IClickable> GetCardOf(const Critter& critter) const;
 	// The first critter of the highest rank.
 	std::pair<Critter, Ref<IClickable>> GetCharacterToUpgradeXp() const;
+	// Counted from the least valuable one, so that lessons spare what is rare.
 	Ref<IClickable> GetConsumableCard(std::int32_t index) const;
 	Ref<IClickable> GetUpgradeButton() const;
 

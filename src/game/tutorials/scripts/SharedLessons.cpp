@@ -100,8 +100,8 @@ Task<> AddToParty(TutorialDirector& director) {
 	co_await ChooseAndConfirm(director, view, {CritterCell(view->scrollerParent(), 0)});
 }
 
-Task<> EquipFirstRelic(TutorialDirector& director, std::shared_ptr<RosterPopupViewController> roster) {
-	const Target relic = [roster] { return roster->GetFirstRelic(); };
+Task<> EquipFirstWeapon(TutorialDirector& director, std::shared_ptr<RosterPopupViewController> roster) {
+	const Target relic = [roster] { return roster->GetFirstRelic(EquipmentType::Weapon); };
 	co_await director.BlockUntil("wait_for_weapon_slot", [&] { return !!relic(); });
 	co_await director.Pause("wait_for_weapon_slot", 0.4);
 	co_await director.PointAt(

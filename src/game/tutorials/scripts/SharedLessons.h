@@ -1,13 +1,12 @@
 #pragma once
 
+#include "engine/tasks/Task.h"
 #include "game/battle/fighters/CharacterWalk.h"
 #include "game/campaign/screens/boss/IBossButtonViewController.h"
 #include "game/critters/screens/information/CharacterInfoTabsViewController.h"
 #include "game/party/screens/management/PartyManagementPopupView.h"
 #include "game/tutorials/scripts/TutorialDirector.h"
 #include "game/ui/widgets/IClickable.h"
-
-#include "engine/tasks/Task.h"
 
 namespace critters {
 
@@ -47,8 +46,8 @@ Task<std::shared_ptr<RosterPopupViewController>> OpenRoster(TutorialDirector& di
 Task<> ChooseAndConfirm(TutorialDirector& director, Ref<PartyManagementPopupView> view, std::vector<Target> targets);
 // Adds the first critter from outside the party.
 Task<> AddToParty(TutorialDirector& director);
-// Requires that the weapon slot is selected. Equips the first item, then closes the popup by its tab.
-Task<> EquipFirstRelic(TutorialDirector& director, std::shared_ptr<RosterPopupViewController> roster);
+// Requires that the weapon slot is selected. Equips the first weapon, then closes the popup by its tab.
+Task<> EquipFirstWeapon(TutorialDirector& director, std::shared_ptr<RosterPopupViewController> roster);
 Task<> AdmireRelic(TutorialDirector& director, Critter wearer);
 // For the selected critter. Completes shortly after the purchase.
 Task<> BuyThirdSkill(

@@ -36,6 +36,8 @@ public:
 	// The callback runs once, on the main thread, unless Release is called before.
 	virtual void Send(Callback callback) = 0;
 	virtual void Release() = 0;
+	// Carries the request out although nobody waits for the response. The last call to this object.
+	virtual void Detach() = 0;
 };
 
 // Sends the request with the engine's HTTP client.
@@ -53,6 +55,7 @@ public:
 	void SetBody(std::string body) override { request.SetBody(std::move(body)); }
 	void Send(Callback callback) override;
 	void Release() override { request.Release(); }
+	void Detach() override { request.Detach(); }
 
 private:
 	HttpRequest request;

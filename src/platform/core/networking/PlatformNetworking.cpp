@@ -4,7 +4,7 @@
 #include "engine/tasks/MainThread.h"
 #include "platform/account/IPlatformAccountManager.h"
 #include "platform/account/IPlayerAccount.h"
-#include "platform/builder/PlatformService.h"
+#include "platform/core/PlatformService.h"
 #include "platform/core/logging/IPlatformLogger.h"
 #include "platform/core/networking/PlatformNetworkingBinding.h"
 #include "platform/core/networking/RequestUri.h"
@@ -51,7 +51,9 @@ void PlatformNetworking::Dispose() {
 	requestDurationHistogram = nullptr;
 	// Destroying a receiver can cancel tasks that wait for it, and those may send new requests.
 	for (const auto& exchange : std::exchange(open, {})) {
-		if (exchange->request) exchange->request->Release();
+		if (!exchange->request) continue;
+		// Who sends without waiting for the response, as telemetry does, may do so last of all.
+		exchange->receiver ? exchange->request->Release() : exchange->request->Detach();
 		exchange->receiver = nullptr;
 	}
 }

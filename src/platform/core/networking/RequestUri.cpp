@@ -18,10 +18,10 @@ std::string EncodeForbidden(std::string_view text) {
 		text, [](char character) { return character > ' ' && character < 0x7F && !forbidden.contains(character); });
 }
 
-std::string ReadHost(const std::string& address) {
+std::string ReadHost(const std::string& address, unsigned flags = 0) {
 	const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> parser(curl_url(), &curl_url_cleanup);
 	char* host = nullptr;
-	if (curl_url_set(parser.get(), CURLUPART_URL, address.c_str(), 0) != CURLUE_OK) return {};
+	if (curl_url_set(parser.get(), CURLUPART_URL, address.c_str(), flags) != CURLUE_OK) return {};
 	if (curl_url_get(parser.get(), CURLUPART_HOST, &host, 0) != CURLUE_OK || !host) return {};
 	std::string result = ToLower(host);
 	curl_free(host);
@@ -37,6 +37,10 @@ RequestUri::RequestUri(std::string_view url) {
 	query = encoded.substr(questionMark);
 	host_ = ReadHost(address);
 	if (host_.empty() && !address.starts_with("file:///")) throw FormatException("'" + address + "' is no address.");
+}
+
+std::string RequestUri::HostOf(std::string_view url) {
+	return ReadHost(EncodeForbidden(Trim(url)), CURLU_NON_SUPPORT_SCHEME);
 }
 
 void RequestUri::AddQuery(const HttpFields& queryParams) {

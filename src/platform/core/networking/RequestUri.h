@@ -18,6 +18,8 @@ public:
 	// For logs: hides the query's values, since they may hold secrets such as access tokens.
 	std::string ToLogText() const;
 
+	// The host in lower case, whatever the URL's scheme; empty when there is none.
+	static std::string HostOf(std::string_view url);
 	// True for URLs such as "/accounts", which result when a service's address is not set.
 	static bool IsWithoutHost(std::string_view url);
 

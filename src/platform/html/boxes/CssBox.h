@@ -34,6 +34,7 @@ public:
 		std::unique_ptr<CssBox> listItemBox; // a list item's marker
 		BoxImage background;
 		std::vector<std::shared_ptr<IDisposable>> loads;
+		std::size_t distanceToPrevious = 1; // in boxes, to the previous sibling in the flow
 		int listNumber = 0;
 		bool wordsSizeMeasured = false;
 		bool tableFixed = false; // placeholders for cells with row spans are inserted

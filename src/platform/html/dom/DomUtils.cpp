@@ -15,8 +15,10 @@ const CssBox* StepBack(const CssBox& box, WorkBudget& budget) {
 	if (!box.parentBox() || box.indexInParent() == 0) return nullptr;
 	const CssBox::Children& siblings = box.parentBox()->boxes();
 	std::size_t index = box.indexInParent() - 1;
-	while (index > 0 && !IsInFlow(*siblings[index])) --index;
-	budget.Spend(box.indexInParent() - index);
+	// Siblings outside the flow remember how far they had to step, so that long rows of them take linear time.
+	for (; index > 0 && !IsInFlow(*siblings[index]); budget.Spend())
+		index -= std::min(index, siblings[index]->layout().distanceToPrevious);
+	box.layout().distanceToPrevious = box.indexInParent() - index;
 	return siblings[index]->display() == "none" ? nullptr : siblings[index].get();
 }
 

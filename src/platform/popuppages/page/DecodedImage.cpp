@@ -13,6 +13,7 @@ namespace velmora::Popups {
 namespace {
 
 constexpr std::int64_t MaxPixels = 4096 * 4096;
+constexpr int MaxSide = 16384;
 constexpr std::int64_t MaxPixelsOfAnimation = 2 * MaxPixels;
 constexpr std::size_t MaxFrames = 256;
 constexpr int MaxJpegScans = 100; // encoders write about ten
@@ -164,10 +165,14 @@ private:
 } // namespace
 
 DecodedImage DecodedImage::Decode(std::string_view bytes) {
-	if (bytes.starts_with("GIF8")) return GifReader(bytes).Read();
 	DecodedImage image;
 	const auto* data = reinterpret_cast<const std::uint8_t*>(bytes.data());
-	image.frames.push_back(bytes.starts_with("\x89PNG") ? Png::Decode(data, bytes.size()) : DecodeJpeg(bytes));
+	if (bytes.starts_with("GIF8"))
+		image = GifReader(bytes).Read();
+	else
+		image.frames.push_back(bytes.starts_with("\x89PNG") ? Png::Decode(data, bytes.size()) : DecodeJpeg(bytes));
+	const Picture& first = image.frames.front();
+	if (std::max(first.width, first.height) > MaxSide) throw FormatException("The picture has an unusable size.");
 	return image;
 }
 

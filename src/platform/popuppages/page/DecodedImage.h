@@ -12,7 +12,8 @@ struct DecodedImage {
 
 	std::int64_t pixelCount() const { return std::ssize(frames) * frames.front().width * frames.front().height; }
 
-	// Decodes PNG, JPEG or GIF, detected by content. Throws for other formats and for more than 4096 x 4096 pixels.
+	// Decodes PNG, JPEG or GIF, detected by content. Throws for other formats and for more than 4096 x 4096 pixels, or
+	// 16384 a side.
 	// Animations are truncated where they are damaged or would need too much memory. Thread-safe.
 	static DecodedImage Decode(std::string_view bytes);
 };

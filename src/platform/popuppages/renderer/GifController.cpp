@@ -6,7 +6,12 @@
 
 namespace velmora::Popups {
 
-bool PrepareToDraw(const Sprite& sprite) { return !sprite || TexturePages::Use(sprite.source()->page); }
+bool PrepareToDraw(const Sprite& sprite) {
+	bool isLoaded = true;
+	for (const SpriteSource* tile = sprite.source(); tile; tile = tile->nextTile.get())
+		isLoaded &= TexturePages::Use(tile->page);
+	return isLoaded;
+}
 
 void GifController::Setup(std::vector<Sprite> newFrames, std::vector<float> newDelays) {
 	frames = std::move(newFrames);

@@ -116,9 +116,13 @@ Vector2 NativePopupRenderer::SizeOf(const ObjectConfig& node, Vector2 parentSize
 	const SizeData wanted = node.size.GetSize(viewport);
 	const SizeData maximum = node.size.GetMaxSize(viewport);
 	const Vector2 size{ToPixels(wanted.x, parentSize.x), ToPixels(wanted.y, parentSize.y)};
-	const Vector2 cap{ToPixels(maximum.x, parentSize.x), ToPixels(maximum.y, parentSize.y)};
-	if (maximum.x.length > 0 && size.x > cap.x) return {cap.x, std::trunc(size.y / size.x * cap.x)};
-	if (maximum.y.length > 0 && size.y > cap.y) return {std::trunc(size.x / size.y * cap.y), cap.y};
+	// Fixed ones are truncated only after the other side was derived from them.
+	const auto capOf = [](SizeLength length, float parent) {
+		return length.type == LengthType::Fixed ? length.length : ToPixels(length, parent);
+	};
+	const Vector2 cap{capOf(maximum.x, parentSize.x), capOf(maximum.y, parentSize.y)};
+	if (maximum.x.length > 0 && size.x > cap.x) return {std::trunc(cap.x), std::trunc(size.y / size.x * cap.x)};
+	if (maximum.y.length > 0 && size.y > cap.y) return {std::trunc(size.x / size.y * cap.y), std::trunc(cap.y)};
 	return size;
 }
 
@@ -179,7 +183,7 @@ void NativePopupRenderer::RenderImage(Object& object, const ImageConfig& config)
 			isGif ? "error while creating gif: null config data" : "error while creating image: null config data");
 	std::vector<Sprite>& frames = cachedTextures[config.location];
 	while (frames.size() < (isGif ? config.data->frames.size() : 1))
-		frames.push_back(Sprite::Of(config.data->frames[frames.size()]));
+		frames.push_back(Sprite::Of(std::shared_ptr<const Picture>(config.data, &config.data->frames[frames.size()])));
 	auto& image = object.Add<Image>();
 	image.SetSprite(frames.front());
 	image.SetTakesTouches(true); // prevents touches from reaching the game behind the popup

@@ -22,7 +22,7 @@ class NativePopupRenderer : public IPopupRenderer {
 public:
 	struct Settings {
 		IPlatformLogger& logger;
-		const TextMap& fonts;
+		const CaseInsensitiveMap<std::string>& fonts;
 		const CustomRendererProvider& customRenderers;
 		std::int16_t sortingOrder;
 	};

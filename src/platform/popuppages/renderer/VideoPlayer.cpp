@@ -34,8 +34,8 @@ Task<> VideoPlayer::PlayBytes(std::string bytes, CancellationToken token) {
 	const auto decoder = co_await RunOnPool(
 		[bytes = std::move(bytes), files = libraries] { return std::make_shared<VideoDecoder>(bytes, files); }, token);
 	for (double due = 0;;) {
-		const auto frame = co_await RunOnPool([decoder] { return decoder->NextFrame(FrameWidth, FrameHeight); }, token);
-		const Sprite sprite = Sprite::Of(frame.picture);
+		auto frame = co_await RunOnPool([decoder] { return decoder->NextFrame(FrameWidth, FrameHeight); }, token);
+		const Sprite sprite = Sprite::Of(std::move(frame.picture));
 		co_await WaitUntil([&] { return isActive() && PrepareToDraw(sprite) && Clock().gameTime >= due; }, token);
 		Image& image = *object().Find<Image>();
 		image.SetSprite(sprite);

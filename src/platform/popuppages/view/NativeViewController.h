@@ -22,7 +22,7 @@ struct PopupConfig;
 class NativeViewController : public Owned, public IWebViewController {
 public:
 	struct Options {
-		TextMap fonts = {}; // engine fonts by CSS font family; "default" is used for all others
+		CaseInsensitiveMap<std::string> fonts = {}; // by CSS font family; "default" is used for all others
 		CustomRendererProvider customRenderers = {};
 		std::string resourceFolder = {}; // contains a folder for each popup; by default that of the popup tool
 		std::int16_t sortingOrder = INT16_MAX;

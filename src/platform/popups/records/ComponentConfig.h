@@ -1,6 +1,8 @@
 #pragma once
 
-#include "platform/popups/records/Popup.h"
+#include "base/collections/CaseInsensitiveMap.h"
+
+#include <string>
 
 namespace velmora::Popups {
 
@@ -13,7 +15,7 @@ struct ComponentConfig {
 
 // An element displayed by one of the game's own renderers.
 struct CustomConfig : ComponentConfig {
-	TextMap attributes;
+	CaseInsensitiveMap<std::string> attributes;
 	std::string tagName;
 	std::string internalText;
 

@@ -5,9 +5,9 @@
 #include "platform/core/Failures.h"
 #include "platform/core/logging/IPlatformLogger.h"
 #include "platform/core/threading/IPlatformThreading.h"
-#include "platform/popuppages/offers/OffersDataSynchronizer.h"
 #include "platform/popups/display/PopupExtensions.h"
 #include "platform/popups/monitoring/AnalyticsEvents.h"
+#include "platform/popups/offers/OffersDataSynchronizer.h"
 #include "platform/popups/resources/PopupFile.h"
 #include "platform/popups/resources/ResourceDownloader.h"
 
@@ -45,6 +45,7 @@ void DownloadPopupsWorker::EnqueuePopupToProcess(const std::string& popupId) {
 	if (popupId.empty()) return Note("EnqueuePopupsToDownload popupId is null or empty to enqueue.");
 	Note("EnqueuePopupsToDownload - Enqueuing the popup: " + popupId + ".");
 	queue.push_back(popupId);
+	failedPopups.erase(popupId);
 	ScheduleTick();
 }
 
@@ -322,11 +323,14 @@ bool DownloadPopupsWorker::DeleteFolder(const std::string& path) {
 void DownloadPopupsWorker::ReportReady(
 	const std::shared_ptr<IPopupData>& data, const Transformation& transformation, std::int32_t delay) {
 	readyPopups.insert(data->id);
+	failedPopups.erase(data->id);
 	const OnResourceDownloadedEventArgs report{data->id, data, transformation, queueCount()};
 	After(delay, [this, report] { onResourceDownloaded.Set(report); });
 }
 
 void DownloadPopupsWorker::ReportError(const std::string& popupId, const std::string& message, std::int32_t delay) {
+	// After a pause, the interrupted popup waits for another attempt.
+	if (std::ranges::count(queue, popupId) == 0) failedPopups.insert(popupId);
 	const OnResourceErrorDownloadEventArgs report{popupId, message, queueCount()};
 	After(delay, [this, report] { onResourceErrorDownload.Set(report); });
 }

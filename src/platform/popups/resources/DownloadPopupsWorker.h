@@ -25,6 +25,8 @@ public:
 	BindableEvent<OnResourceErrorDownloadEventArgs> onResourceErrorDownload{true};
 
 	void EnqueuePopupToProcess(const std::string& popupId);
+	// Whether the last download failed and the popup was not queued again.
+	bool HasFailed(const std::string& popupId) const { return failedPopups.contains(popupId); }
 	void ResumeDownload();
 	// The current popup is still completed, and queued again in case it fails.
 	void PauseDownload();
@@ -67,6 +69,7 @@ private:
 	CancellationSource cancellation;
 	std::deque<std::string> queue;
 	std::set<std::string> readyPopups;
+	std::set<std::string> failedPopups;
 	std::string processingPopup; // empty: none
 	bool isDownloadEnabled = true;
 	bool isTickScheduled = false;

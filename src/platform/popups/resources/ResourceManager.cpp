@@ -31,14 +31,14 @@ void ResourceManager::UpdatePopupsToDownload(const PopupListUpdate& update) {
 	std::vector<std::string>& wanted = popupIdsBySource[update.source];
 	for (const std::string& id : update.popupIds) {
 		if (id.empty() || std::ranges::count(wanted, id) > 0) continue;
-		Enqueue(id);
+		worker->EnqueuePopupToProcess(id);
 		wanted.push_back(id);
 	}
 }
 
 void ResourceManager::OverridePopupsToDownload(const PopupListUpdate& update) {
 	if (!IsValid(update)) return Note("OverridePopupsToDownload" + NoIds);
-	for (const std::string& id : update.popupIds) Enqueue(id);
+	for (const std::string& id : update.popupIds) worker->EnqueuePopupToProcess(id);
 	popupIdsBySource.Set(update.source, update.popupIds);
 }
 
@@ -118,6 +118,8 @@ bool ResourceManager::IsPopupIdOnList(const std::string& popupId) const {
 	return HasId(popupId, "IsPopupIdOnList") && (ready.Contains(popupId) || !SourcesThatWant(popupId).empty());
 }
 
+bool ResourceManager::HasDownloadFailed(const std::string& popupId) const { return worker->HasFailed(popupId); }
+
 std::shared_ptr<IPopupData> ResourceManager::GetPopupDataById(const std::string& popupId) const {
 	if (!HasId(popupId, "GetPopupDataById")) return nullptr;
 	if (const auto* data = ready.Find(popupId)) return *data;
@@ -155,13 +157,7 @@ bool ResourceManager::TransformPopup(const IPopupData& popupData, const TextMap&
 	}
 }
 
-void ResourceManager::Enqueue(const std::string& popupId) {
-	failedIds.erase(popupId);
-	worker->EnqueuePopupToProcess(popupId);
-}
-
 void ResourceManager::OnDownloaded(const OnResourceDownloadedEventArgs& report) {
-	failedIds.erase(report.id);
 	transformations.Set(report.id, report.transformation);
 	ready.Set(report.id, report.data);
 	downloaded.Set(report);
@@ -172,7 +168,6 @@ void ResourceManager::OnDownloaded(const OnResourceDownloadedEventArgs& report) 
 void ResourceManager::OnFailed(const OnResourceErrorDownloadEventArgs& report) {
 	AnalyticsEvents::SendEvent(AnalyticsEvents::DownloadFailed, *config->threading,
 		{{"popup_id", report.id}, {"reason", report.errorMessage}});
-	failedIds.insert(report.id);
 	failed.Set(report);
 	for (const std::string& source : SourcesThatWant(report.id))
 		Answer(downloadErrorCallbacks.ValueOr(source, {}), {report.id, report.errorMessage});

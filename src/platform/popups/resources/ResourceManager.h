@@ -2,8 +2,6 @@
 
 #include "platform/popups/resources/PopupFolder.h"
 
-#include <set>
-
 namespace velmora::Popups {
 
 class DownloadPopupsWorker;
@@ -31,7 +29,7 @@ public:
 
 	bool IsResourcesAvailable(const std::string& popupId) const override;
 	bool IsPopupIdOnList(const std::string& popupId) const override;
-	bool HasDownloadFailed(const std::string& popupId) const override { return failedIds.contains(popupId); }
+	bool HasDownloadFailed(const std::string& popupId) const override;
 	const PopupDataById& GetPopupData() const override { return ready; }
 	std::shared_ptr<IPopupData> GetPopupDataById(const std::string& popupId) const override;
 	std::string GetPopupFolderPath(const std::string& popupId) const override;
@@ -43,7 +41,6 @@ public:
 	void CleanAllCache() const;
 
 private:
-	void Enqueue(const std::string& popupId);
 	void OnDownloaded(const OnResourceDownloadedEventArgs& report);
 	void OnFailed(const OnResourceErrorDownloadEventArgs& report);
 	std::vector<std::string> SourcesThatWant(const std::string& popupId) const;
@@ -57,7 +54,6 @@ private:
 	BindableEvent<OnResourceDownloadedEventArgs> downloaded{true};
 	BindableEvent<OnResourceErrorDownloadEventArgs> failed{true};
 	PopupDataById ready;
-	std::set<std::string> failedIds;
 	OrderedMap<std::string, Transformation> transformations; // for popups that are ready
 	OrderedMap<std::string, std::vector<std::string>> popupIdsBySource;
 	OrderedMap<std::string, Callback<OnDownloadPopupEventArgs>> downloadCallbacks;

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
+#include "game/equipment/EquipmentType.h"
 
 namespace critters {
 
@@ -10,16 +11,15 @@ class EquipmentDetailsTooltip;
 class ICharacterEquipmentInstance;
 class IClickable;
 
-// The inventory next to a critter's equipment slots. The template's view class determines which controller is used. The
-// getters are for tutorials and return null while no card is visible.
+// The inventory next to a critter's equipment slots. The template's view class determines which controller is used.
 class BaseEquipmentInventoryView : public Component {
 public:
 	using RelicAndCard = std::pair<std::shared_ptr<ICharacterEquipmentInstance>, Ref<IClickable>>;
 
 	Ref<EquipmentDetailsTooltip> equipmentDetailsTooltip;
 
-	virtual RelicAndCard GetFirstRelicAndCard() const = 0;
-	Ref<IClickable> GetFirstCard() const { return GetFirstRelicAndCard().second; }
+	// For tutorials. Both are null while no relic of this type is visible.
+	virtual RelicAndCard GetFirstRelicAndCard(EquipmentType type) const = 0;
 };
 
 } // namespace critters

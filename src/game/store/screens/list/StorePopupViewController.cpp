@@ -241,9 +241,10 @@ void StorePopupViewController::ScheduleProductRefresh(Cell cell) { ProductRefres
 // The task belongs to its cell. If the cell is replaced, the task ends without effect.
 Task<> StorePopupViewController::ProductRefreshTask(Cell cell) {
 	const Product product = cell->presentationArgs().product;
-	const double seconds = (*product->nextClaimDate() - AppDateTime::UtcNow()).totalSeconds() + 1;
-	AppLogger::Debug(Format("Product {0} will refresh in {1}", product->productId(), seconds));
-	co_await Delay(seconds, disposeToken());
+	const DateTime time = product->nextClaimDate()->AddSeconds(1);
+	AppLogger::Debug(
+		Format("Product {0} will refresh in {1}", product->productId(), (time - AppDateTime::UtcNow()).totalSeconds()));
+	co_await AppDateTime::Until(time, disposeToken());
 	RefreshProductView(cell);
 }
 

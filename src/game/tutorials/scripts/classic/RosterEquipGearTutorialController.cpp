@@ -3,12 +3,12 @@
 #include "game/analytics/Analytics.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/critters/NewCharacterHandler.h"
-#include "game/equipment/EquipmentSet.h"
 #include "game/equipment/EquipmentType.h"
 #include "game/equipment/IEquipmentsReader.h"
 #include "game/features/IUIStateWriter.h"
 #include "game/roster/IRosterReader.h"
 #include "game/roster/screens/RosterPopupViewController.h"
+#include "game/tutorials/FirstRelic.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 #include "game/tutorials/scripts/SharedLessons.h"
 #include "game/tutorials/scripts/TutorialDirector.h"
@@ -18,8 +18,7 @@ namespace critters {
 
 namespace {
 constexpr AreaIndex Level2Stage{0, 0, 1};
-constexpr auto TaughtSet = EquipmentSet::SetEffect::LifePercentage;
-} // namespace
+}
 
 bool RosterEquipGearTutorialController::IsDone() {
 	const Critter lead = rosterCache.GetPartyMember(0);
@@ -40,12 +39,12 @@ void RosterEquipGearTutorialController::Prepare() {
 void RosterEquipGearTutorialController::SetupTutorialBinders() {
 	disposables.Add(playerCache.currentStageBinder().BindAndInvoke(this, [this](const AreaIndex& stage) {
 		IEquipmentsReader::Equipments relics;
-		equipmentsCache.AggregateEquipmentsOfSet(TaughtSet, relics);
+		equipmentsCache.AggregateEquipmentsOfSet(FirstRelicSet, relics);
 		if (stage == Level2Stage && !IsDone() && !relics.empty()) TryStartTutorial();
 	}));
 	disposables.Add(
 		equipmentsCache.equipmentsAddedBinder().Bind(this, [this](const IEquipmentsReader::Equipment& relic) {
-			if (relic->set() == TaughtSet && !IsDone()) TryStartTutorial();
+			if (relic->set() == FirstRelicSet && !IsDone()) TryStartTutorial();
 		}));
 }
 
@@ -56,7 +55,7 @@ Task<> RosterEquipGearTutorialController::Script(std::int8_t) {
 	co_await director->Say(TutorialDirector::WillowPose, {"tutorial_dialogue_gearequip1", "ftue_gearEquip_1", lead});
 	const auto roster = co_await SharedLessons::OpenRoster(*director);
 	co_await director->PointAt([roster] { return roster->GetWeaponSlot(); });
-	co_await SharedLessons::EquipFirstRelic(*director, roster);
+	co_await SharedLessons::EquipFirstWeapon(*director, roster);
 	co_await SharedLessons::AdmireRelic(*director, lead);
 	Complete();
 }

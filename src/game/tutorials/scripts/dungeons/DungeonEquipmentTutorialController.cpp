@@ -43,7 +43,7 @@ Task<> DungeonEquipmentTutorialController::Script(std::int8_t) {
 		TutorialDirector::WillowPose, {"dungeon_gear_tutorial_intro", "dungeon_gear_tutorial_intro", lead});
 	const auto roster = co_await SharedLessons::OpenRoster(*director);
 	co_await director->PointAt([roster] { return roster->GetWeaponSlot(); });
-	co_await SharedLessons::EquipFirstRelic(*director, roster);
+	co_await SharedLessons::EquipFirstWeapon(*director, roster);
 	co_await SharedLessons::AdmireRelic(*director, lead);
 	Complete();
 }

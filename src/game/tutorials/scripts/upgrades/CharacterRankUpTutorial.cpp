@@ -1,6 +1,7 @@
 #include "game/tutorials/scripts/upgrades/CharacterRankUpTutorial.h"
 
 #include "base/events/WhileAlive.h"
+#include "engine/Time.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/features/IUIStateWriter.h"
 #include "game/roster/IRosterReader.h"
@@ -17,7 +18,8 @@ namespace critters {
 
 namespace {
 constexpr std::uint8_t HighestRank = 2; // the gift pays for rank-ups up to this rank
-}
+constexpr double AdmirationTime = 4;    // seconds
+} // namespace
 
 bool CharacterRankUpTutorial::IsDone() {
 	if (BaseTutorialController::IsDone()) return true;
@@ -92,6 +94,10 @@ Task<> CharacterRankUpTutorial::WatchEvolution() {
 	const auto evolution = co_await director->UntilOpened<CharacterEvolutionPopupViewController>(Blocker);
 	disposables.Add(evolution->onMotionFinished().Bind(this, [this] { motionFinished = true; }));
 	co_await director->BlockUntil(Blocker, [this] { return motionFinished; });
+	// The hand darkens the screen, so it only helps those who do not go on by themselves.
+	const double end = Clock().gameTime + AdmirationTime;
+	co_await director->Until([&] { return evolution->closed() || Clock().gameTime >= end; });
+	if (evolution->closed()) co_return;
 	co_await director->PointAt(
 		{[evolution] { return evolution->GetTapToContinue(); }}, {.flags = {HandFlags::FlipBoth}});
 }

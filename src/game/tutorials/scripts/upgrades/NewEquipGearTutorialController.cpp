@@ -52,7 +52,7 @@ Task<> NewEquipGearTutorialController::Script(std::int8_t) {
 		targets.push_back(SharedLessons::Fixed(card));
 	targets.push_back([roster] { return roster->GetSlotOfType(EquipmentType::Weapon); });
 	co_await director->PointAt(targets, {.delay = 0.1});
-	co_await SharedLessons::EquipFirstRelic(*director, roster);
+	co_await SharedLessons::EquipFirstWeapon(*director, roster);
 	Complete(false);
 	co_await SharedLessons::AdmireRelic(*director, wearer);
 	ReleaseQueue();

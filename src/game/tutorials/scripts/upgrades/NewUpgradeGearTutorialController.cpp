@@ -39,9 +39,10 @@ Task<> NewUpgradeGearTutorialController::Script(std::int8_t) {
 	targets.push_back([roster] { return roster->GetSlotOfType(EquipmentType::HeadWear); });
 	co_await director->PointAt(targets, {.delay = 0.1});
 
-	co_await director->BlockUntil("wait_for_equipments_load", [&] { return !!roster->GetFirstRelic(); });
+	constexpr auto Hat = EquipmentType::HeadWear;
+	co_await director->BlockUntil("wait_for_equipments_load", [&] { return !!roster->GetFirstRelic(Hat); });
 	co_await director->Pause("wait_for_equipments_load", 0.3);
-	const auto [hat, hatCard] = roster->GetFirstRelicAndCard();
+	const auto [hat, hatCard] = roster->GetFirstRelicAndCard(Hat);
 	if (!hat) throw TutorialInterrupted("the hat is gone");
 	co_await director->PointAt(
 		{SharedLessons::Fixed(hatCard), [roster] { return roster->GetInventoryUpgradeButton(); }}, {.delay = 0.1});

@@ -1,6 +1,5 @@
 #include "platform/popups/rules/criteria/CriteriaField.h"
 
-#include "base/text/Format.h"
 #include "base/text/Numbers.h"
 #include "base/text/Text.h"
 
@@ -21,11 +20,14 @@ std::partial_ordering Collate(const std::string& left, const std::string& right)
 
 } // namespace
 
-CriteriaField CriteriaField::FromText(const std::string& text) {
+CriteriaField CriteriaField::FromText(const std::string& text, Culture culture) {
 	if (EqualsIgnoreCase(Trim(text), "true")) return CriteriaField(true);
 	if (EqualsIgnoreCase(Trim(text), "false")) return CriteriaField(false);
+	const bool hasDecimalComma = std::ranges::count(text, ',') == 1 && !text.contains('.') &&
+		velmora::ToText(0.5, "0.0", culture) == "0,5";
 	double number = 0;
-	if (TryParse(Replace(text, ",", ""), number) && std::isfinite(number)) return Number(number);
+	if (TryParse(Replace(text, ",", hasDecimalComma ? "." : ""), number) && std::isfinite(number))
+		return Number(number);
 	return CriteriaField(text);
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "base/text/Format.h"
+
 #include <compare>
 #include <optional>
 #include <string>
@@ -12,8 +14,9 @@ class CriteriaField {
 public:
 	CriteriaField() = default;
 	static CriteriaField Number(double number) { return CriteriaField(number); }
-	// Converts the text to a boolean or a number if possible.
-	static CriteriaField FromText(const std::string& text);
+	// Converts the text to a boolean or a number if possible. A single comma is the decimal point where the culture
+	// writes it so.
+	static CriteriaField FromText(const std::string& text, Culture culture = Culture::Invariant);
 
 	bool hasValue() const { return value.index() != 0; }
 	// Empty if the types differ. A field without a value is unordered as the left operand, and less than any value as

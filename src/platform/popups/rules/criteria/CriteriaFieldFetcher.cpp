@@ -56,7 +56,8 @@ Operand CriteriaFieldFetcher::FetchInternal(const TriggerEvent& event, const std
 }
 
 Operand CriteriaFieldFetcher::FetchParameter(const TriggerEvent& event, const std::string& name) const {
-	if (const std::string* value = event.parameters.Find(name)) return CriteriaField::FromText(*value);
+	// Some events contain numbers as the player writes them, such as how long a popup was shown.
+	if (const std::string* value = event.parameters.Find(name)) return CriteriaField::FromText(*value, Culture::Player);
 	analytics->SendEvent("ra:unknown-trigger-param", {{"trigger_name", event.eventName}, {"param", name}});
 	return CriteriaField();
 }

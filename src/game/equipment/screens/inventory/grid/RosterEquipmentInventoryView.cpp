@@ -1,9 +1,12 @@
 #include "game/equipment/screens/inventory/grid/RosterEquipmentInventoryView.h"
 
+#include "game/critters/ICharacterInstance.h"
 #include "game/equipment/screens/cards/EquipmentCard.h"
 #include "game/equipment/screens/details/EquipmentDetailsTooltip.h"
 #include "game/equipment/screens/inventory/grid/EquipmentGridView.h"
 #include "game/ui/lists/VirtualCellExtensions.h"
+
+#include <algorithm>
 
 namespace critters {
 
@@ -11,12 +14,15 @@ void RosterEquipmentInventoryView::List(Members& m) {
 	m("equipmentDetailsTooltip", equipmentDetailsTooltip)("grid", grid);
 }
 
-BaseEquipmentInventoryView::RelicAndCard RosterEquipmentInventoryView::GetFirstRelicAndCard() const {
-	const auto cells = grid->virtualGrid->GetActiveCells();
-	const auto first = std::ranges::min_element(cells, {}, [](const auto& cell) { return cell->index; });
-	if (first == cells.end() || !(*first)->content()) return {};
-	return {
-		(*first)->content()->Find<EquipmentCard>()->equipmentInstance(), VirtualCellExtensions::AsClickable(**first)};
+BaseEquipmentInventoryView::RelicAndCard RosterEquipmentInventoryView::GetFirstRelicAndCard(EquipmentType type) const {
+	auto cells = grid->virtualGrid->GetActiveCells();
+	std::ranges::sort(cells, {}, [](const auto& cell) { return cell->index; });
+	for (const auto& cell : cells) {
+		if (!cell->content()) continue;
+		const auto relic = cell->content()->Find<EquipmentCard>()->equipmentInstance();
+		if (relic->equipmentType() == type) return {relic, VirtualCellExtensions::AsClickable(*cell)};
+	}
+	return {};
 }
 
 } // namespace critters

@@ -12,7 +12,7 @@ public:
 	Ref<EquipmentGridView> grid;
 
 	// Returns the cell of the card, since that handles taps.
-	RelicAndCard GetFirstRelicAndCard() const override;
+	RelicAndCard GetFirstRelicAndCard(EquipmentType type) const override;
 
 	void List(Members& m) override;
 };

@@ -3,6 +3,7 @@
 #include "engine/text/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Scroller.h"
+#include "game/critters/ICharacterInstance.h"
 #include "game/equipment/screens/details/EquipmentDetailsTooltip.h"
 #include "game/equipment/screens/inventory/pages/EquipmentCardRow.h"
 #include "game/equipment/screens/inventory/pages/SetButton.h"
@@ -63,9 +64,13 @@ Ref<EquipmentCard> EquipmentInventoryView::CardAt(int row, int column) const {
 	return cards ? cards->GetCard(column) : nullptr;
 }
 
-BaseEquipmentInventoryView::RelicAndCard EquipmentInventoryView::GetFirstRelicAndCard() const {
-	const Ref<EquipmentCard> card = CardAt(0, 0);
-	return card ? RelicAndCard(card->equipmentInstance(), card) : RelicAndCard();
+BaseEquipmentInventoryView::RelicAndCard EquipmentInventoryView::GetFirstRelicAndCard(EquipmentType type) const {
+	for (int row = 0; row < equipmentsScroll->rowCount(); ++row) {
+		for (int column = 0; const Ref<EquipmentCard> card = CardAt(row, column); ++column) {
+			if (card->equipmentInstance()->equipmentType() == type) return {card->equipmentInstance(), card};
+		}
+	}
+	return {};
 }
 
 } // namespace critters

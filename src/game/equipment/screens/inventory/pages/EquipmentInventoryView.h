@@ -41,7 +41,7 @@ public:
 	Columns GetMaxColumnsAndPadding() const;
 	// Scrolls to the card. Null when the index is out of range.
 	Ref<EquipmentCard> GetEquipmentCard(int index);
-	RelicAndCard GetFirstRelicAndCard() const override;
+	RelicAndCard GetFirstRelicAndCard(EquipmentType type) const override;
 
 	void List(Members& m) override;
 	void OnCreated() override { PresentSets(); }
