@@ -1,5 +1,5 @@
-#include "base/text/CombiningMarks.h"
 #include "base/text/Text.h"
+#include "base/text/CombiningMarks.h"
 
 #include <gtest/gtest.h>
 
