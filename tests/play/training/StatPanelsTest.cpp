@@ -19,7 +19,10 @@ TEST(StatPanels, TextsAndBarsShowBonusGainAndLoss) {
 	TestPlayer player(PreparedSave::New);
 	Object& texts = player.Show("CharacterStatsView");
 	texts.Find<BaseStatsView>()->UpdateStats(0, Health(120, 30), Health(120, 20), false);
-	EXPECT_EQ(texts.FindInChildren<Label>()->text(), "120<color=#1EAFFF>+30<color=#C12F3D>(<sprite=0>10)</color>");
+	// Its line may break before the change, but not within.
+	EXPECT_EQ(texts.FindInChildren<Label>()->text(),
+		"120<color=#1EAFFF>+30\u200B<color=#C12F3D>(\u2060<sprite=0>\u2060"
+		"10)</color>");
 	texts.Destroy();
 
 	Object& bars = player.Show("CharacterBarStatsView");
