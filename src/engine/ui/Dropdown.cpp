@@ -11,7 +11,7 @@ namespace velmora {
 
 namespace {
 
-constexpr int ListOrder = 30000;
+constexpr int ListOrder = 30000; // at least: a dropdown may lie on a higher canvas
 
 void DrawAbove(Object& object, int order) {
 	Canvas* canvas = object.Find<Canvas>();
@@ -30,6 +30,7 @@ void Dropdown::List(Members& m) {
 }
 
 void Dropdown::OnCreated() {
+	listPosition = list->transform().rectangle()->anchoredPosition();
 	list->SetActive(false);
 	item->object().SetActive(false);
 	ChooseSilently(value_);
@@ -63,19 +64,32 @@ void Dropdown::Open() {
 	if (isOpen() || !isActive()) return;
 	Close();
 	Object* top = &object();
+	int order = ListOrder;
 	for (Object* above = top; above; above = above->parent()) {
-		if (above->Find<Canvas>()) top = above;
+		const Canvas* canvas = above->Find<Canvas>();
+		if (!canvas) continue;
+		top = above;
+		order = std::max(order, canvas->order() + 2);
 	}
 	Object& behind = Object::Make("Veil", top);
 	behind.Add<Rectangle>().Stretch();
-	DrawAbove(behind, ListOrder - 1);
+	DrawAbove(behind, order - 1);
 	behind.Add<Touchable>();
 	behind.Add<Button>().clicked().Bind(this, &Dropdown::Close);
 	veil = &behind;
 
 	list->SetActive(true);
-	DrawAbove(*list, ListOrder);
+	DrawAbove(*list, order);
 	for (int i = 0; i < static_cast<int>(options_.size()); ++i) AddItem(i);
+	KeepListOnScreen();
+}
+
+void Dropdown::KeepListOnScreen() {
+	Rectangle& rectangle = *list->transform().rectangle();
+	rectangle.SetAnchoredPosition(listPosition);
+	rectangle.SettleNow();
+	const float missing = -rectangle.screenArea().bottom;
+	if (missing > 0) rectangle.SetAnchoredPosition(listPosition + Vector2{0, missing});
 }
 
 void Dropdown::AddItem(int position) {

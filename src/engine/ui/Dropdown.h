@@ -7,7 +7,7 @@
 namespace velmora {
 
 // Shows one of several options. A press opens the list: copies of the item, each with a label, in the item's place. The
-// list lies above everything, and a press elsewhere closes it.
+// list lies above everything and within the screen, and a press elsewhere closes it.
 class Dropdown : public Control {
 public:
 	const std::vector<std::string>& options() const { return options_; }
@@ -34,11 +34,13 @@ public:
 
 private:
 	void AddItem(int position);
+	void KeepListOnScreen();
 
 	std::vector<std::string> options_;
 	int value_ = 0;
 	Ref<Label> caption;
 	Ref<Object> list;
+	Vector2 listPosition; // where the template has it
 	Ref<Toggle> item;
 	std::vector<Ref<Toggle>> items_;
 	Ref<Object> veil;

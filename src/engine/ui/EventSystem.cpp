@@ -1,7 +1,6 @@
 #include "engine/ui/EventSystem.h"
 
 #include "engine/Log.h"
-
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/TopmostTouch.h"

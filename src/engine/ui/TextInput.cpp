@@ -93,7 +93,7 @@ void TextInput::Take(const Input::Stroke& stroke) {
 
 void TextInput::Show() {
 	blinkTime = 0;
-	if (placeholder) placeholder->SetActive(text_.empty() && !hasFocus);
+	if (placeholder) placeholder->SetActive(text_.empty());
 	if (label) label->SetText(text_);
 }
 

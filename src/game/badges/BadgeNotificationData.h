@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/badges/BadgeInformation.h"
-#include "game/battle/INotificationData.h"
+#include "game/events/INotificationData.h"
 
 namespace critters {
 

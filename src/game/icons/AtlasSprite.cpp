@@ -4,8 +4,6 @@
 
 namespace critters {
 
-void SpriteReference::List(Members& m) {
-	m("Atlas", atlas)("Sprite", sprite)("SpriteAddressIsGuid", spriteAddressIsGuid);
-}
+void AtlasSprite::List(Members& m) { m("Atlas", atlas)("Sprite", sprite)("SpriteAddressIsGuid", spriteAddressIsGuid); }
 
 } // namespace critters

@@ -9,25 +9,21 @@ class Members;
 namespace critters {
 
 // Identifies a sprite in the game's data: either in an atlas or, without an atlas, as a separate picture.
-struct SpriteReference {
+struct AtlasSprite {
 	std::string atlas;  // address or asset id
 	std::string sprite; // name in the atlas; without one, an address or asset id
 	bool spriteAddressIsGuid = false;
 
-	SpriteReference() = default;
-	SpriteReference(std::string atlas, std::string sprite) : atlas(std::move(atlas)), sprite(std::move(sprite)) {}
+	AtlasSprite() = default;
+	AtlasSprite(std::string atlas, std::string sprite) : atlas(std::move(atlas)), sprite(std::move(sprite)) {}
 
-	bool operator==(const SpriteReference&) const = default;
+	bool operator==(const AtlasSprite&) const = default;
 	// True if it refers to something that can be loaded.
 	bool IsValid() const { return !sprite.empty() && (!atlas.empty() || spriteAddressIsGuid); }
 	std::string ToText() const { return atlas + ":" + sprite; }
 
 	void List(Members& m);
 };
-
-// The name used in data and screens. The class has another name, because the engine's picture files use this one for
-// their entries.
-using AtlasSprite = SpriteReference;
 
 // The atlases that are used directly in code.
 namespace Atlases {

@@ -10,7 +10,7 @@ namespace critters {
 class LeaderboardContext;
 class PlayerClient;
 
-// The leaderboard of the highest stage reached in the campaign. It is enabled by a feature flag.
+// The leaderboard of the highest stage reached in the campaign. It is enabled by a feature flag. Off as shipped.
 class ProgressionLeaderboardService : public BaseLeaderboardService {
 public:
 	ProgressionLeaderboardService(ServiceContext& context, LeaderboardContext& boards, PlayerClient& playerClient)

@@ -21,9 +21,11 @@ public:
 	virtual void Exception(const std::exception_ptr& exception) = 0;
 };
 
-// The log for all game code. Each message contains the function and the line that logged it, and goes to all sinks.
-// Sinks are added at the start of the game and exist until the process ends, so that crashes during a restart are
-// reported too. In a lambda, pass the name of the surrounding function.
+// The log of the game. Each message contains the function and the line that logged it, and goes to all sinks. Sinks are
+// added at the start of the game and exist until the process ends, so that crashes during a restart are reported too.
+// In a lambda, pass the name of the surrounding function.
+//
+// Some views write to the engine's Log instead, when their template lacks a part. The crash reporter does not see that.
 class AppLogger {
 public:
 	static void Debug(std::string_view message, const char* caller = __builtin_FUNCTION(), int line = __builtin_LINE());

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/battle/INotificationData.h"
+#include "game/events/INotificationData.h"
 #include "game/quests/QuestData.h"
 
 namespace critters {

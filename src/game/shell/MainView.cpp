@@ -24,9 +24,12 @@ void MainView::OnCreated() { walletBesideBattle = walletParent->transform().rect
 
 void MainView::SwitchRendering(bool enable) {
 	for (const Ref<Group>& group : gameplayGroups) group->SetAlpha(enable ? 1 : 0);
+}
+
+void MainView::MoveWallet(bool intoCorner) {
 	walletMove.Kill();
 	walletMove = MoveAnchoredTo(
-		*walletParent->transform().rectangle(), Axis::X, enable ? walletBesideBattle : 0, WalletMoveTime);
+		*walletParent->transform().rectangle(), Axis::X, intoCorner ? 0 : walletBesideBattle, WalletMoveTime);
 }
 
 } // namespace critters

@@ -17,9 +17,10 @@ public:
 	Ref<Object> overlayCloudTransitionParent;
 	Ref<Object> notificationCelebrationParent;
 
-	// Hides the battle's layers while a popup covers the screen. The wallet bar then moves into the corner of the
-	// settings button.
+	// Hides the battle's layers while a popup covers the screen.
 	void SwitchRendering(bool enable);
+	// Over a whole screen, the wallet bar lies in the corner that is otherwise the settings button's.
+	void MoveWallet(bool intoCorner);
 
 	void List(Members& m) override;
 	void OnCreated() override;

@@ -55,6 +55,9 @@ Task<> MainViewController::PreparePopupStack(CancellationToken cancellation) {
 	const auto rewarder = Own(viewControllerFactory.CreateRewarder(wallet));
 	popupFactory.AssignPopupStack(popupStack);
 	popupFactory.AssignRewarderViewController(rewarder);
+	disposables.Add(popupStack->onTopPopupChanged().Bind(this, [this] {
+		if (view) view->MoveWallet(popupStack->showsScreen());
+	}));
 	co_await WhenAll({popupStack->Load(view->popupStackParent, cancellation),
 		rewarder->Load(view->popupRewarderParent, cancellation)});
 }

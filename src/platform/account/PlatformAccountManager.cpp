@@ -6,7 +6,7 @@
 #include "platform/account/AuthenticationRoutes.h"
 #include "platform/account/ResponseError.h"
 #include "platform/account/providers/DefaultProviders.h"
-#include "platform/builder/PlatformService.h"
+#include "platform/core/PlatformService.h"
 #include "platform/core/logging/IPlatformLogger.h"
 #include "platform/core/networking/IPlatformNetworkingInternal.h"
 #include "platform/core/networking/PercentEncoding.h"

@@ -4,7 +4,7 @@
 #include "platform/analytics/AnalyticsOptions.h"
 #include "platform/analytics/HalvexAnalyticsLogger.h"
 #include "platform/analytics/ProtobufHalvexParser.h"
-#include "platform/builder/PlatformService.h"
+#include "platform/core/PlatformService.h"
 #include "platform/core/logging/IPlatformLogger.h"
 #include "platform/device/IPlatformIdentification.h"
 #include "platform/device/ITrackingTransparency.h"

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "platform/builder/PlatformBuildOptions.h"
-#include "platform/builder/PlatformService.h"
 #include "platform/builder/VelmoraPlatform.h"
 #include "platform/core/AuthenticationResults.h"
+#include "platform/core/PlatformService.h"
 
 namespace velmora {
 

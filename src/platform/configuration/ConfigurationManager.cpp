@@ -1,7 +1,7 @@
 #include "platform/configuration/ConfigurationManager.h"
 
 #include "engine/tasks/TaskGroups.h"
-#include "platform/builder/PlatformService.h"
+#include "platform/core/PlatformService.h"
 #include "platform/core/logging/IPlatformLogger.h"
 
 #include <algorithm>

@@ -2,8 +2,8 @@
 
 #include "base/Guid.h"
 #include "base/events/WhileAlive.h"
-#include "platform/builder/PlatformService.h"
 #include "platform/core/Failures.h"
+#include "platform/core/PlatformService.h"
 #include "platform/crosspromo/CrossPromoImpressionTracker.h"
 #include "platform/crosspromo/WebUrl.h"
 #include "platform/crosspromo/popups/CrossPromoPopups.h"

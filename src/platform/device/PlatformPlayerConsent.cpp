@@ -2,7 +2,7 @@
 
 #include "engine/phone/InstallIdentity.h"
 #include "platform/analytics/IAnalytics.h"
-#include "platform/builder/PlatformService.h"
+#include "platform/core/PlatformService.h"
 #include "platform/core/PlayerPrefsProvider.h"
 #include "platform/core/logging/IPlatformLogger.h"
 #include "platform/device/IPlatformDeviceInfo.h"

@@ -4,7 +4,7 @@
 #include "engine/Time.h"
 #include "engine/tasks/Waits.h"
 #include "engine/tasks/WorkerPool.h"
-#include "platform/builder/PlatformService.h"
+#include "platform/core/PlatformService.h"
 #include "platform/core/logging/IPlatformLogger.h"
 #include "platform/device/IPlatformApplicationEvents.h"
 #include "platform/device/IPlatformIdentification.h"

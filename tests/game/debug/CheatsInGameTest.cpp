@@ -60,6 +60,13 @@ TEST_F(CheatsInGameTest, ThePanelIsThereOnlyWhenAskedForAndOpensOnF1) {
 	player.Press(Key::F1);
 	player.WaitForText("SetLocalizationOverride");
 	player.Picture("debug-panel");
+	player.ScrollUntil("DebugPanel/ScrollView", [&] { return player.CanTap("DebugPanel/Choice[0]"); });
+	player.Tap("DebugPanel/Choice[0]");
+	player.Step(2);
+	player.Picture("debug-choice");
+	const std::string second = player.TextOf("Choice/List/Toggle[1]");
+	player.Tap("Choice/List/Toggle[1]");
+	EXPECT_EQ(player.TextOf("DebugPanel/Choice[0]/Caption"), second);
 	player.Press(Key::F1);
 	EXPECT_FALSE(player.SeesText("SetLocalizationOverride"));
 }

@@ -1,6 +1,7 @@
 #include "base/records/Record.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterRepository.h"
+#include "game/icons/IAsyncSpriteProvider.h"
 #include "game/icons/IIconsCacheProvider.h"
 #include "game/profiles/DefaultProfile.h"
 #include "game/profiles/EnrichedPlayerProfile.h"
@@ -51,10 +52,16 @@ TEST(EnrichedPlayerProfile, CompletesOnlyWhatIsMissing) {
 }
 
 TEST(PlayerProfileExtensions, ShowAChickenForWhoNamesNoAvatar) {
+	struct NoIcon : Owned, IAsyncSpriteProvider {
+		Sprite fallback() const override { return {}; }
+		IEventBinder<Sprite>& binder() const override { return icon; }
+		Task<> UntilIsLoaded(CancellationToken) override { co_return; }
+		mutable BindableEvent<Sprite> icon;
+	};
 	struct Icons : IIconsCacheProvider {
 		std::shared_ptr<IAsyncSpriteProvider> GetCharacterIcon(const std::string& id, CharacterAge age) override {
 			asked = id + " " + NameOf(age);
-			return {std::make_shared<int>(), reinterpret_cast<IAsyncSpriteProvider*>(this)};
+			return Make<NoIcon>();
 		}
 		std::string asked;
 	} icons;

@@ -1,5 +1,6 @@
 #include "game/save/DataPersistenceService.h"
 
+#include "engine/tasks/WorkerPool.h"
 #include "game/preferences/LocalPersistenceDevice.h"
 #include "game/save/FtueStorage.h"
 #include "game/save/ISaveAnalytics.h"
@@ -77,6 +78,13 @@ protected:
 	void Change(std::int32_t failPower) {
 		service->Load<FtueStorage>()->failPower = failPower;
 		service->Save();
+	}
+	// Each piece of work may begin the next one.
+	void FinishWork() {
+		for (int step = 0; step < 10; ++step) {
+			WorkerPool::WaitUntilIdle(10);
+			engine.Step(0);
+		}
 	}
 	// The system is about to end the app.
 	void Pause() { AppStateChangedEvent::Trigger(ApplicationState::Paused); }
@@ -234,10 +242,7 @@ TEST_F(DataPersistenceServiceTest, ComparesWithTheCloudAtTheStart) {
 		Change(9);
 		service->ForceSave();
 		Pause();
-		for (int frame = 0; frame < 300 && cloud->publishes == 0; ++frame) {
-			engine.Step(0);
-			std::this_thread::sleep_for(std::chrono::microseconds(100));
-		}
+		FinishWork();
 		EXPECT_EQ(cloud->publishes > 0, each.publishesLater);
 		service->Dispose();
 		stop.Replace();
@@ -271,7 +276,7 @@ TEST_F(DataPersistenceServiceTest, StartsWithoutTheCloudWhenNobodyAnswers) {
 	cloud->Put(SaveOf(2, 200));
 	Connect();
 	Begin();
-	for (int i = 0; i < 200; ++i) engine.Step(0), std::this_thread::sleep_for(std::chrono::microseconds(200));
+	FinishWork();
 	Pass(3.9);
 	EXPECT_FALSE(service->isReady());
 	Pass(0.2);

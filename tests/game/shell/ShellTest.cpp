@@ -52,6 +52,21 @@ TEST_F(ShellTest, OneTabIsOpenAtATimeAndClosesWithItsPopup) {
 	player.WaitUntil("the end of the map", [&] { return secondMap->dismissed(); });
 }
 
+TEST_F(ShellTest, TheWalletStaysInItsCornerFromTabToTab) {
+	MenuTabViewController& menu = EnterCampaign();
+	const Transform& wallet = player.WaitFor("WalletLayer").transform();
+	const float besideSettings = wallet.worldPosition().x;
+	menu.SelectTab(MenuTabType::Map);
+	player.Wait(1);
+	const float corner = wallet.worldPosition().x;
+	EXPECT_GT(corner, besideSettings);
+	menu.SelectTab(MenuTabType::Breed);
+	for (int frame = 0; frame < 60; ++frame, player.Step()) ASSERT_EQ(wallet.worldPosition().x, corner) << frame;
+	menu.SelectTab(MenuTabType::Breed);
+	player.Wait(1);
+	EXPECT_EQ(wallet.worldPosition().x, besideSettings);
+}
+
 TEST_F(ShellTest, WhatIsLockedNamesTheStageThatOpensIt) {
 	MenuTabViewController& menu = EnterCampaign();
 	player.Get<IUIStateWriter>().SetShopLockState(true);

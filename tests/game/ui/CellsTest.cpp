@@ -1,5 +1,5 @@
+#include "game/quests/screens/QuestCellView.h"
 #include "game/ui/cells/AdvancedImageCell.h"
-#include "game/ui/cells/QuestCellView.h"
 #include "game/ui/cells/XpView.h"
 #include "game/ui/charts/RadarChart.h"
 #include "game/ui/lists/GridExamples.h"

@@ -149,6 +149,11 @@ TEST_F(PopupStackTest, TheBattleIsNotDrawnWhileAnyPopupCoversIt) {
 	Shown();
 	second->Dismiss();
 	EXPECT_FALSE(Camera::Main()->enabled());
+	const auto hiding = Push("C");
+	EXPECT_EQ(Shown(), "C");
+	EXPECT_TRUE(Camera::Main()->enabled()) << "the battle is what shows behind the panel";
+	hiding->Dismiss();
+	EXPECT_FALSE(Camera::Main()->enabled());
 	first->Dismiss();
 	EXPECT_TRUE(Camera::Main()->enabled());
 

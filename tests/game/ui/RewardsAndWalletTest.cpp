@@ -57,6 +57,21 @@ TEST_F(RewardsAndWalletTest, CoinsFlyIntoTheWalletAndCountAsTheyLand) {
 	EXPECT_EQ(player.Count("RewardImage"), 0);
 }
 
+TEST_F(RewardsAndWalletTest, IconsLandOnTheirOwnCellsThoughTheWalletMakesRoomForOthers) {
+	const std::vector won{ItemType::SoftCurrency, ItemType::HardCurrency, ItemType::DungeonTicket1};
+	RewardPackBuilder pack;
+	for (const ItemType item : won) pack.WithCurrency(item, 5);
+	popups().rewarder()->PresentAndApply(pack.BuildPack(), RewardSource::Undefined,
+		{.origin = Middle, .unifyAmounts = true, .delay = 0.4f, .durationRandomization = 0, .forceShowWallet = true});
+	player.Wait(1.25);
+	player.Picture("rewards-landing");
+	for (std::size_t i = 0; i < won.size(); ++i) {
+		const Vector3 cell = player.Get<UIPointsOfInterest>().WalletCurrencyPosition(won[i]);
+		const Object& icon = player.WaitFor(Format("RewardImage[{0}]", static_cast<int>(i)));
+		EXPECT_LT((icon.transform().worldPosition() - cell).length(), 20) << NameOf(won[i]);
+	}
+}
+
 TEST_F(RewardsAndWalletTest, ExperienceIsSharedAmongThePartyInWholeNumbers) {
 	const int partySize = player.Get<IRosterReader>().GetActivePartySize();
 	Give(ItemType::Xp, 3 * partySize + 1, {.origin = Middle});
@@ -115,6 +130,16 @@ TEST_F(RewardsAndWalletTest, ForcedCurrenciesShowUntilTheLastPresentationIsOver)
 	EXPECT_FALSE(Shows(ItemType::DungeonTicket3));
 	player.Wait(1.5);
 	EXPECT_FALSE(Shows(ItemType::DungeonTicket1) || Shows(ItemType::DungeonTicket2));
+}
+
+TEST_F(RewardsAndWalletTest, ABattleUnderAPopupAddsNoCellsAboveIt) {
+	popups().CreateOptionsPopup({.currenciesToDisplay = PopupCurrencies::HardCurrencyOnly}, PopupShowBehavior::None);
+	player.Wait(1);
+	const auto pack = RewardPackBuilder().WithCurrency(ItemType::DungeonTicket1, 1).BuildPack();
+	screens().gameplayRewarder()->PresentAndApply(
+		pack, RewardSource::Undefined, {.origin = Middle, .forceShowWallet = true});
+	player.Wait(1);
+	EXPECT_TRUE(Shows(ItemType::HardCurrency) && !Shows(ItemType::DungeonTicket1));
 }
 
 TEST_F(RewardsAndWalletTest, TheWalletShowsWhatTheTopPopupAsksFor) {

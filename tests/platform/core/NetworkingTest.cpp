@@ -15,6 +15,7 @@
 #include "platform/core/threading/PlatformThreading.h"
 
 #include <gtest/gtest.h>
+#include <latch>
 #include <thread>
 
 namespace {
@@ -263,19 +264,28 @@ TEST_F(NetworkingTest, WorkersMayAskAndTheAnswerComesOnTheMainThread) {
 
 TEST_F(NetworkingTest, AfterDisposalNobodyIsAnswered) {
 	server.Answer("GET", "/down", {.status = 500});
-	server.Answer("GET", "/slow", {.body = "{}", .delay = 0.05});
+	server.Answer("GET", "/last", {.body = R"({"amount":1})"});
+	std::latch disposed(1);
+	server.AnswerBy("GET", "/slow", [&](const TestRequest&) {
+		disposed.wait();
+		return TestAnswer{.body = R"({"amount":1})"};
+	});
 	int answers = 0;
 	const auto count = [&](const Response&) { ++answers; };
 	networking->SendRequest<Coins>(HTTPMethod::Get, server.url("/down"), {}, {}, {}, {}, count);
 	ASSERT_TRUE(StepUntil([&] { return log.Has(LogKind::Information, "Will retry"); }));
 	networking->SendRequest<Coins>(HTTPMethod::Get, server.url("/slow"), {}, {}, {}, {}, count);
 	const auto awaited = networking->SendRequestAsync<Coins>(HTTPMethod::Get, server.url("/slow"));
+	EXPECT_TRUE(StepUntil([&] { return server.requests("/slow").size() == 2; }));
 	networking->Dispose();
+	disposed.count_down();
 	EXPECT_THROW(awaited.Wait().result(), Cancelled);
 	EXPECT_THROW(networking->SendRequestAsync<Coins>(HTTPMethod::Get, server.url("/slow")).Wait().result(), Cancelled);
 	const std::size_t sent = server.requests("/down").size();
-	std::this_thread::sleep_for(std::chrono::milliseconds(100));
 	for (int i = 0; i < 100; ++i) engine.Step(0.1);
+	// By the time a later request is answered, so would be the earlier ones.
+	networking = MakeNetworking();
+	EXPECT_EQ(Send(HTTPMethod::Get, "/last").statusCode, 200);
 	EXPECT_EQ(answers, 0);
 	EXPECT_EQ(server.requests("/down").size(), sent);
 }

@@ -2,7 +2,7 @@
 #include "kit/Replaced.h"
 #include "platform/account/AccountErrors.h"
 #include "platform/account/ProviderType.h"
-#include "platform/builder/PlatformService.h"
+#include "platform/core/PlatformService.h"
 #include "platform/core/PlatformSettings.h"
 #include "platform/core/options/TelemetryOptions.h"
 #include "platform/core/options/VelmoraPlatformOptions.h"

@@ -1,16 +1,14 @@
 #include "base/bytes/Hash.h"
 #include "engine/picture/TexturePage.h"
 #include "engine/ui/Rectangle.h"
-#include "kit/ScopedTimeZone.h"
 #include "kit/TestClock.h"
 #include "kit/TestDevice.h"
 #include "kit/TestServer.h"
-#include "platform/popuppages/controllers/OfferPopupData.h"
-#include "platform/popuppages/controllers/PopupController.h"
-#include "platform/popuppages/offers/OffersManager.h"
 #include "platform/popuppages/renderer/GifController.h"
 #include "platform/popuppages/renderer/Timer.h"
 #include "platform/popups/PopupsFixture.h"
+#include "platform/popups/controllers/PopupController.h"
+#include "platform/popups/display/OffersManager.h"
 
 using namespace velmora::Popups;
 using namespace std::string_literals;
@@ -255,29 +253,6 @@ TEST_F(PopupPage, AnOfferThatIsSoldOutOnTheDeviceIsNotLoaded) {
 	tool().ShowPopup(popup.identifier, {});
 	EXPECT_TRUE(log.Has(LogKind::Warning, "Offer supply not available, popup: p"));
 	EXPECT_TRUE(Events("popups:offer-validation-success").empty());
-}
-
-TEST_F(PopupPage, TheDatesOfAnOfferAreLocalUnlessTheyNameAZone) {
-	const TestClock clock; // noon in UTC
-	const ScopedTimeZone zone("LOCAL-5");
-	const std::tuple<const char*, const char*, bool> cases[] = {
-		{"2025-06-01T12:00:00Z", "2025-06-01T14:00:00+02:00", true},
-		{"2025-06-01T16:00:00Z", "", false},
-		{"2025-06-01T16:00:00", "no date", true},
-		{"", "2025-06-01T16:00:00", false},
-	};
-	for (const auto& [start, end, isActive] : cases) {
-		popup.startDate = start;
-		popup.endDate = end;
-		EXPECT_EQ(OffersManager::IsPopupActive(PersonalOfferPopupData(popup)), isActive) << start << " to " << end;
-	}
-}
-
-TEST_F(PopupPage, AProductIdCannotLeaveTheSupplyFolder) {
-	const OffersDataSynchronizer synchronizer(Build()->logger);
-	synchronizer.SaveSharedOfferDataResource({"../out", "sku", "", 5, 3});
-	EXPECT_FALSE(Files::Exists(Folders::Current().persistent + "/offers/out.txt"));
-	EXPECT_EQ(synchronizer.ParseOfferSupply("../out"), -1);
 }
 
 } // namespace

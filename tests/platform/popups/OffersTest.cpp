@@ -1,6 +1,9 @@
+#include "kit/ScopedTimeZone.h"
 #include "kit/TestClock.h"
 #include "platform/popups/PopupsFixture.h"
 #include "platform/popups/api/SnakeCaseSerializer.h"
+#include "platform/popups/controllers/OfferPopupData.h"
+#include "platform/popups/display/OffersManager.h"
 #include "platform/popups/offers/Algorithm.h"
 #include "platform/popups/offers/OffersTool.h"
 
@@ -99,4 +102,28 @@ TEST(SnakeCaseSerializer, ConvertsNeitherNamesOfTheirOwnNorTheKeysOfMaps) {
 	EXPECT_EQ(data.traceId, "t");
 	EXPECT_EQ(data.offers.at(0).rawMetadata, "m");
 	EXPECT_THROW(SnakeCaseSerializer::Deserialize<OnGetOffersSuccessData>(R"({"offers":7})"), JsonException);
+}
+
+TEST_F(OffersTest, TheDatesOfAnOfferAreLocalUnlessTheyNameAZone) {
+	const TestClock clock; // noon in UTC
+	Popup popup;
+	const ScopedTimeZone zone("LOCAL-5");
+	const std::tuple<const char*, const char*, bool> cases[] = {
+		{"2025-06-01T12:00:00Z", "2025-06-01T14:00:00+02:00", true},
+		{"2025-06-01T16:00:00Z", "", false},
+		{"2025-06-01T16:00:00", "no date", true},
+		{"", "2025-06-01T16:00:00", false},
+	};
+	for (const auto& [start, end, isActive] : cases) {
+		popup.startDate = start;
+		popup.endDate = end;
+		EXPECT_EQ(OffersManager::IsPopupActive(PersonalOfferPopupData(popup)), isActive) << start << " to " << end;
+	}
+}
+
+TEST_F(OffersTest, AProductIdCannotLeaveTheSupplyFolder) {
+	const OffersDataSynchronizer synchronizer(Build()->logger);
+	synchronizer.SaveSharedOfferDataResource({"../out", "sku", "", 5, 3});
+	EXPECT_FALSE(Files::Exists(Folders::Current().persistent + "/offers/out.txt"));
+	EXPECT_EQ(synchronizer.ParseOfferSupply("../out"), -1);
 }

@@ -5,7 +5,7 @@
 
 #include <gtest/gtest.h>
 
-TEST(Celebration, BannersComeInTurnAndATapBringsTheNextAtOnce) {
+TEST(Celebration, BannersComeInTurnAndOneAfterATapOnceItsScreenIsClosed) {
 	TestPlayer player(PreparedSave::MiddleGame);
 	DisableBattles(player);
 	player.WaitUntilGone("NotificationCelebrationView", 120);
@@ -22,8 +22,32 @@ TEST(Celebration, BannersComeInTurnAndATapBringsTheNextAtOnce) {
 	player.Picture("celebration-quest");
 
 	player.Tap("NotificationCelebrationView/Card");
-	EXPECT_FALSE(player.SeesText("Chore done!"));
+	player.Wait(5);
+	EXPECT_FALSE(player.Sees("NotificationCelebrationView"));
 	FightUntil(player, "the last banner", [&] { return player.Sees("NotificationCelebrationView/New"); });
 	EXPECT_FALSE(player.Sees("NotificationCelebrationView/Tier")) << "the badge has no such tier";
 	player.WaitUntilGone("NotificationCelebrationView");
+}
+
+TEST(Celebration, WhatIsReachedUnderAPopupIsCelebratedWhenThePlayerCanSeeIt) {
+	TestPlayer player(PreparedSave::MiddleGame);
+	DisableBattles(player);
+	player.WaitUntilGone("NotificationCelebrationView", 120);
+	player.Tap("MenuTabView/Breed");
+	player.WaitFor("BreedingView");
+	player.Get<DailyQuestsService>().CompleteNextQuest({}).Forget();
+	player.Wait(5);
+	player.Tap("MenuTabView/Breed");
+	player.WaitForText("Chore done!");
+
+	// Covered again before anybody could read it.
+	player.Tap("SettingsButtonView");
+	player.WaitFor("SettingsPopupView");
+	EXPECT_FALSE(player.Sees("NotificationCelebrationView"));
+	player.Wait(1);
+	player.Back();
+	player.WaitForText("Chore done!");
+	player.WaitUntilGone("NotificationCelebrationView");
+	player.Wait(2);
+	EXPECT_FALSE(player.Sees("NotificationCelebrationView"));
 }

@@ -69,6 +69,21 @@ TEST(DefeatPopup, TheHandLeadsToTraining) {
 	binding->Dispose();
 }
 
+TEST(DefeatPopup, TheHandPointsAtABarAsFullAsTheRealOne) {
+	TestPlayer player(PreparedSave::MiddleGame);
+	player.Get<IGameplayWriter>().SetInfiniteWalkingEnabled(true);
+	player.Get<IGameplayEventTrigger>().TriggerDefeat(BattleType::Boss);
+	player.Wait(3);
+	player.TapText(Localizer::Localize("evolution_opportunity_text").text());
+	player.Wait(1.5);
+	while (!player.Sees("InteractionPromptPopupView/XpBar")) {
+		player.Tap("InteractionPromptPopupView/Target/UiButton");
+		player.Wait(1.5);
+	}
+	player.Picture("full-bar");
+	EXPECT_EQ(player.WaitFor("InteractionPromptPopupView/XpBar/Fill").Find<Image>()->fillAmount(), 1);
+}
+
 TEST(DefeatPopup, TheHandLeadsToAnEmptyEquipmentSlot) {
 	TestPlayer player(PreparedSave::MiddleGame);
 	EXPECT_GE(FollowSuggestion(player, "equipment_opportunity_text"), 2);

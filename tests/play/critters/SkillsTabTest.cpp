@@ -1,9 +1,10 @@
 #include "engine/picture/Image.h"
+#include "game/config/RemoteConfig.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/information/CharacterInfoTabsViewController.h"
 #include "game/data/Economy.h"
-#include "game/data/IRemoteConfig.h"
+#include "game/data/FeatureFlags.h"
 #include "game/requests/IBrokerReader.h"
 #include "game/roster/IRosterReader.h"
 #include "game/save/TutorialStorage.h"
@@ -57,9 +58,7 @@ protected:
 		EXPECT_FALSE(player.Get<IBrokerReader>().Has(ItemType::SoftCurrency, left + Coins / 100));
 		EXPECT_EQ(CompareCachesWithSave(player.scope()), "");
 	}
-	void UseRoulette() {
-		const_cast<FeatureFlags&>(player.Get<IRemoteConfig>().featureFlags()).newSkillUnlockMotion = true;
-	}
+	void UseRoulette() { player.Get<RemoteConfig>().featureFlags().newSkillUnlockMotion = true; }
 
 	std::string critterId;
 	TestPlayer player{PreparedSave::AfterLessons, [this](SaveBuilder& save) {

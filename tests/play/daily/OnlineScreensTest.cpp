@@ -79,6 +79,7 @@ TEST_F(OnlineScreens, TheOwnCardFollowsItsRowAndTheLastTabWins) {
 	view.virtualGrid->scrollRect->SetVerticalNormalizedPosition(0);
 	player.Wait(1);
 	EXPECT_NEAR(pinnedHeight(), HeightOf(*view.topAnchor), 1);
+	player.Picture("LeaderboardScrolled");
 }
 
 TEST_F(OnlineScreens, BothBoardsShowTheRivalsAndTheDexLeadsToItsOwn) {

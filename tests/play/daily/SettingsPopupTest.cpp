@@ -21,7 +21,8 @@ namespace {
 
 void Enter(TestPlayer& player, std::string_view button, const std::string& text) {
 	player.Tap(button);
-	player.WaitFor("ScreenKeyboardView/Field");
+	EXPECT_NE(player.TextOf("ScreenKeyboardView/Placeholder"), "");
+	player.Picture("prompt-" + std::string(button));
 	player.Type(text);
 	player.Press(Key::Enter);
 	player.Step(2);
@@ -59,11 +60,11 @@ TEST_F(SettingsPopup, WhatCannotBeDoneIsSaidAndUndone) {
 	player.Tap("SettingsButtonView");
 	EXPECT_FALSE(player.WaitFor<SettingsPopupView>().notificationsToggle->isOn());
 	player.Tap("Reminders/Switch");
-	player.WaitForText("switched off in your device settings");
+	player.WaitForText("Allow it on your device");
 	EXPECT_FALSE(player.WaitFor<SettingsPopupView>().notificationsToggle->isOn());
 
 	player.Tap("Facebook");
-	player.WaitForText("The account was not linked");
+	player.WaitForText("Not linked");
 	player.Tap("DeleteAccount");
 	player.TapText("Delete");
 	player.WaitForText(Localizer::Localize("no_network_toast").text());
@@ -74,7 +75,7 @@ TEST_F(SettingsPopup, OnlyTheRightCodeLeadsToTheTournament) {
 	Start();
 	player.Tap("SettingsButtonView");
 	Enter(player, "Tournament", "guess");
-	player.WaitForText("No tournament knows this code");
+	player.WaitForText("Nobody knows this code");
 	Enter(player, "Tournament", " " + ToUpper(Defines::TournamentCode()).insert(3, " "));
 	player.ExpectRestart();
 	player.TapText("Go on");
@@ -94,7 +95,7 @@ TEST_F(ProfileEditor, NameAndAvatarChangeOnlyWhenSaved) {
 	player.Tap("OverlayPlayerProfileView");
 	Enter(player, "EditName", "Robin");
 	Enter(player, "EditName", "<b>Robin");
-	player.WaitForText("Only letters A to Z");
+	player.WaitForText("Only A-Z");
 	EXPECT_EQ(player.TextOf("PlayerProfileEditorPopupView/PlayerName"), "Robin");
 	player.Tap("Avatars/Choice[1]");
 	player.Tap("PlayerProfileEditorPopupView/Save");

@@ -12,6 +12,7 @@
 #include "game/wallet/ItemType.h"
 #include "kit/SaveBuilder.h"
 #include "kit/TestPlayer.h"
+#include "play/campaign/CampaignPlay.h"
 
 namespace {
 
@@ -93,6 +94,26 @@ TEST_F(DungeonScreens, ALostRunCannotBeLeftKeepsTheKeyAndOffersAnotherTry) {
 	player.TapAt({540, 960});
 	player.Tap("PartySelectPopupView/Confirm");
 	WaitForTheRun();
+}
+
+TEST_F(DungeonScreens, PopupsLeaveNothingBehindInARunNorAfterIt) {
+	EnterTheWardrobe();
+	player.Tap("SettingsButtonView");
+	player.Wait(1);
+	player.Back();
+	player.WaitUntilGone("SettingsPopupView");
+	player.Wait(1);
+	player.Picture("dungeon-after-settings");
+	EXPECT_FALSE(player.Sees("OverlayWalletView/WalletCell")) << "it would cover the dungeon's name";
+
+	player.Tap("SettingsButtonView");
+	player.WaitFor("SettingsPopupView");
+	player.Get<IGameplayEventTrigger>().TriggerDefeat(BattleType::Enemy);
+	player.WaitFor("DungeonDefeatPopupView");
+	EXPECT_FALSE(player.Sees("SettingsPopupView"));
+	FightUntil(player, "the campaign", [&] { return player.CanTap("SettingsButtonView"); });
+	player.Wait(1);
+	EXPECT_TRUE(player.Sees("OverlayWalletView/SoftCurrency"));
 }
 
 TEST_F(DungeonScreens, WithoutAKeyTheRunStartsOnlyAfterOneIsBought) {

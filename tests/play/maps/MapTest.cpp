@@ -64,6 +64,9 @@ TEST(Map, ThePartyTravelsBackAndTheMiniMapLeadsToTheFrontAgain) {
 
 	player.Tap("Minimap Dot Level 5/Dot");
 	EXPECT_EQ(player.TextOf("LevelSelectPopupView/Travel"), "Locked");
+	player.Wait(1);
+	player.Picture("level-select");
+	EXPECT_FALSE(player.Sees("OverlayWalletView/WalletCell")) << "it would cover the land's name";
 	player.Tap("LevelSelectPopupView/Close");
 	player.WaitUntilGone<LevelSelectPopupView>();
 	player.Tap("Minimap Dot Level 1/Dot");

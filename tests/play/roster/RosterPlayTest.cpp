@@ -25,7 +25,7 @@ TEST(RosterPlay, SelectsSortsAndLocksCritters) {
 	const IRosterReader& cache = player.Get<IRosterReader>();
 	const std::string leaderHealth = player.TextOf("RosterPopupView/Stats/Health");
 	player.Tap("RosterPopupView/LockButton");
-	player.WaitForText("It is family");
+	player.WaitForText("is family");
 
 	TapCard(player, *roster, 1);
 	EXPECT_EQ(roster->selectedCharacter(), cache.GetPartyMember(1)) << "the party stands first";
@@ -91,7 +91,7 @@ TEST(RosterPlay, GrowsForCoinsUpToItsLimit) {
 	const int larger = capacity + player.Get<Economy>().RosterSlotsPerExpansion();
 	EXPECT_EQ(player.TextOf("IncreaseRosterButtonView"), "30/" + std::to_string(larger));
 	player.Tap("IncreaseRosterButtonView");
-	player.WaitForText("Not one more bed");
+	player.WaitForText("No more beds fit in");
 	EXPECT_EQ(CompareCachesWithSave(player.scope()), "");
 }
 

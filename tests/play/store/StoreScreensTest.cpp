@@ -195,7 +195,7 @@ TEST_F(StoreScreens, TheListStoreSellsClaimsUnlocksAndRotates) {
 	OpenList();
 	const std::int64_t charms = Amount(TamingCharm);
 	Press("charm_ad/Price");
-	player.WaitForText("Thank you!");
+	player.WaitForText("Thanks!");
 	Press("charm_5/Price");
 	player.Wait(1);
 	player.Picture("store-list-question");

@@ -22,9 +22,7 @@ inline void EmptyWallet(SaveBuilder& save) {
 	save.SetAmount(ItemType::HardCurrency, 0);
 }
 
-inline void UseListStore(TestPlayer& player) {
-	static_cast<RemoteConfig&>(player.Get<IRemoteConfig>()).featureFlags().storeV2Enabled = false;
-}
+inline void UseListStore(TestPlayer& player) { player.Get<RemoteConfig>().featureFlags().storeV2Enabled = false; }
 
 inline IStoreReader::Product ProductOf(TestPlayer& player, const std::string& id) {
 	return player.Get<IStoreReader>().GetProductInstance(id);

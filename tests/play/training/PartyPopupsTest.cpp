@@ -25,7 +25,7 @@ TEST(PartyManagement, EditsKeepTheirGapsAndCountOnlyWhenConfirmed) {
 	const Ids before = player.Get<IRosterReader>().partyMembers();
 	player.Tap("PartyButton");
 	player.Tap("Places/Slot1");
-	player.WaitForText("Somebody has to come along.");
+	player.WaitForText("Take somebody along.");
 	player.Tap("Confirm");
 	player.Tap("Reset");
 	EXPECT_FALSE(player.Sees("AdvancedPartyManagementPopupView/Warning"));
@@ -36,7 +36,7 @@ TEST(PartyManagement, EditsKeepTheirGapsAndCountOnlyWhenConfirmed) {
 	player.Get<IRosterReader>().healingCharacters().Add(CritterOf(player, "a"));
 	CritterOf(player, "a")->currentHp().Set(1);
 	TapCard(player, "a");
-	player.WaitForText("Still napping");
+	player.WaitForText("still napping");
 	TapCard(player, "e");
 	player.Get<IGameplayEventTrigger>().LockPartyManagement();
 	player.WaitForText("Not in the middle of a fight!");

@@ -40,7 +40,7 @@ TEST(Training, WhatThePreviewPromisedIsWhatTheCritterHasAfterARestart) {
 	TapCard(player, "pupil");
 	const std::string before = Bar(player);
 	TapCard(player, "darling");
-	player.WaitForText("This one stays");
+	player.WaitForText("This one is family");
 	EXPECT_EQ(Offered(player), 0);
 
 	TapCard(player, "helper");
@@ -81,7 +81,7 @@ TEST(Training, OfferingsEndAtTheHighestLevelAndNeedCoinsAndRespectALessonsCap) {
 	// The backend would refuse a critter that a lesson holds at its level.
 	player.Get<RosterService>().SetLevelCap(2);
 	player.Tap("Upgrade");
-	player.WaitForText("cannot level up any further");
+	player.WaitForText("is at the top level");
 	player.Get<RosterService>().RemoveLevelCap();
 
 	player.Quit();
@@ -118,7 +118,7 @@ TEST(Training, AFirstEvolutionIsWatchedToItsEndAndARepeatedOneCanBeSkipped) {
 	player.Tap("RankTab");
 	TapCard(player, "helper1");
 	TapCard(player, "helper2");
-	player.WaitForText("must reach level 10 first");
+	player.WaitForText("needs level 10 first");
 	player.Picture("train-rank-low");
 	player.Tap("Unselect");
 

@@ -1,11 +1,13 @@
 #include "engine/scene/ComponentTypes.h"
 #include "game/features/screens/FeatureUnlockFtuePopupViewController.h"
+#include "game/features/screens/FeatureUnlockPreviewCell.h"
 #include "game/features/screens/FeaturesUnlockPreviewPopupViewController.h"
 #include "game/ui/popups/PopupFactory.h"
 
 namespace critters {
 
 void RegisterFeatureScreens() {
+	ComponentTypes::Add<FeatureUnlockPreviewCell>("FeatureUnlockPreviewCell");
 	ComponentTypes::Add<FeatureUnlockFtuePopupView>("FeatureUnlockFtuePopupView");
 	ComponentTypes::Add<FeaturesUnlockPreviewPopupView>("FeaturesUnlockPreviewPopupView");
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/TemplateRef.h"
-#include "game/ui/cells/FeatureUnlockPreviewCell.h"
+#include "game/features/screens/FeatureUnlockPreviewCell.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
 

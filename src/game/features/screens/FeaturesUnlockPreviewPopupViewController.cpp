@@ -54,7 +54,7 @@ FeatureUnlockViewData FeaturesUnlockPreviewPopupViewController::CreateViewData(
 		.iconProvider = feature.icon.empty() ? nullptr : iconCacheProvider().GetIcon(feature.icon),
 		.nameKey = feature.nameKey,
 		.unlockRequirementText = Localizer::Localize(
-			"reach_level_toast", StageName(areasManager, feature.unlockAreaIndex)),
+			"reach_level_toast", UnbrokenStageName(areasManager, feature.unlockAreaIndex)),
 		.unlockAreaIndex = feature.unlockAreaIndex,
 		.category = feature.category,
 		.isUnlocked = featuresUnlockService.IsFeatureUnlocked(type),

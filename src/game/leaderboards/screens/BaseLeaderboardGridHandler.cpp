@@ -80,6 +80,8 @@ void BaseLeaderboardGridHandler::FollowSelfViewInstance() {
 	else if (const auto range = view.virtualGrid->GetVisibleRange(); !range.Contains(myRow()))
 		place.y = myRow() < range.start ? top : bottom;
 	pinned.SetWorldPosition(place);
+	view.topAnchor->SetActive(place.y == top);
+	view.bottomAnchor->SetActive(place.y == bottom);
 }
 
 } // namespace critters

@@ -18,7 +18,8 @@ public:
 	TemplateRef cardViewTemplate;
 	Ref<VirtualVerticalGridScrollV2> virtualGrid;
 	Ref<UiButton> closeButton;
-	// The pinned card and the limits of its position.
+	// The pinned card and the limits of its position. A limit is active while the card rests there: it then hides the
+	// rows that would show between the card and the edge.
 	Ref<BaseLeaderboardCardView> selfCard;
 	Ref<Object> topAnchor;
 	Ref<Object> bottomAnchor;

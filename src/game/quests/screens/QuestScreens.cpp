@@ -1,10 +1,14 @@
 #include "engine/scene/ComponentTypes.h"
+#include "game/quests/screens/QuestCellView.h"
 #include "game/quests/screens/QuestsPopupViewController.h"
 #include "game/ui/popups/PopupFactory.h"
 
 namespace critters {
 
-void RegisterQuestScreens() { ComponentTypes::Add<QuestsPopupView>("QuestsPopupView"); }
+void RegisterQuestScreens() {
+	ComponentTypes::Add<QuestCellView>("QuestCellView");
+	ComponentTypes::Add<QuestsPopupView>("QuestsPopupView");
+}
 
 PopupFactory::Popup PopupFactory::CreateQuests() { return Push<QuestsPopupViewController>(DefaultPresentationArgs); }
 

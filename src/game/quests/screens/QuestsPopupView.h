@@ -2,7 +2,7 @@
 
 #include "engine/scene/TemplateRef.h"
 #include "engine/text/Label.h"
-#include "game/ui/cells/QuestCellView.h"
+#include "game/quests/screens/QuestCellView.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/CountdownText.h"
 #include "game/ui/widgets/UiButton.h"

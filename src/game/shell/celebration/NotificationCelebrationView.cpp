@@ -11,7 +11,7 @@
 #include "engine/text/Label.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Rectangle.h"
-#include "game/battle/INotificationData.h"
+#include "game/events/INotificationData.h"
 #include "game/icons/IAsyncSpriteProvider.h"
 #include "game/ui/cells/AdvancedImageCell.h"
 #include "game/ui/widgets/AsyncImage.h"

@@ -3,15 +3,21 @@
 #include "base/collections/OrderedMap.h"
 #include "base/events/WhileAlive.h"
 #include "base/text/Format.h"
+#include "engine/Time.h"
 #include "engine/tasks/TaskGroups.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/CustomEventSystem.h"
+#include "game/badges/BadgeDexEntry.h"
 #include "game/badges/BadgeNotificationData.h"
 #include "game/badges/BadgeRepository.h"
-#include "game/battle/INotificationData.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/dex/DexService.h"
+#include "game/dex/IDexReader.h"
+#include "game/events/INotificationData.h"
 #include "game/features/IUIStateReader.h"
 #include "game/logging/AppLogger.h"
 #include "game/quests/DailyQuestsService.h"
+#include "game/quests/IQuestsReader.h"
 #include "game/quests/QuestData.h"
 #include "game/quests/QuestNotificationData.h"
 #include "game/quests/QuestsRepository.h"
@@ -20,10 +26,19 @@
 #include "game/ui/cells/LootCellData.h"
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "game/ui/popups/PopupFactory.h"
+#include "game/ui/popups/stack/PopupStackViewController.h"
 #include "game/wallet/AmountText.h"
 #include "game/wallet/ItemType.h"
 
 namespace critters {
+
+namespace {
+
+// In seconds.
+constexpr double CalmTime = 0.5; // a closing popup or a tutorial may open the next one
+constexpr double ReadingTime = 2;
+
+} // namespace
 
 NotificationCelebrationViewController::NotificationCelebrationViewController(ViewControllerContext& context)
 	: ViewController(context) {}
@@ -82,12 +97,51 @@ void NotificationCelebrationViewController::FinishCurrent() {
 }
 
 void NotificationCelebrationViewController::ProcessQueue() {
-	if (animating || notificationQueue.empty() || disposed()) return;
+	if (!animating && !waiting && !notificationQueue.empty() && !disposed()) CelebrateNextWhenVisible().Forget();
+}
+
+bool NotificationCelebrationViewController::isCovered() const {
+	const auto& popups = popupFactory.popupStack();
+	return !popups || popups->hasActivePopups();
+}
+
+Task<> NotificationCelebrationViewController::CelebrateNextWhenVisible() {
+	waiting = true;
+	for (double calm = 0; calm < CalmTime;) {
+		co_await NextFrame(disposeToken());
+		const CustomEventSystem* events = CustomEventSystem::Instance();
+		const bool isCalm = !isCovered() && events && events->isProcessing();
+		calm = isCalm ? calm + Clock().frameTime : 0;
+	}
+	waiting = false;
+	std::erase_if(notificationQueue, [this](const Notification& each) { return IsOutdated(each); });
+	if (notificationQueue.empty()) co_return;
 	const Notification notification = notificationQueue.front();
 	notificationQueue.pop_front();
 	animating = true;
 	AppLogger::Debug(Format("Notification celebration started: {0} ({1})", notification->id(), notification->type()));
 	Celebrate(notification).Forget();
+}
+
+// Whether the reward has been collected, or the day of the quest is over, while the banner was waiting.
+bool NotificationCelebrationViewController::IsOutdated(const Notification& notification) const {
+	if (notification->type() == NotificationType::Quest) {
+		const auto progress = questsCache.GetDailyQuestsProgress().ValueOr(notification->id(), nullptr);
+		return !progress || progress->isCollected;
+	}
+	const auto* badge = dynamic_cast<const BadgeNotificationData*>(notification.get());
+	const auto entry = dexCache.badgeCacheData().ValueOr(notification->id(), nullptr);
+	return badge && entry && entry->IsTierRewardCollected(badge->tierIndex());
+}
+
+// A banner that the player had no time to read comes again.
+Task<> NotificationCelebrationViewController::WithdrawWhenCovered(Notification notification) {
+	double shown = 0;
+	for (; animating && !isCovered(); shown += Clock().frameTime) co_await NextFrame(disposeToken());
+	if (!animating) co_return;
+	view->DismissCelebrationImmediately();
+	if (shown < ReadingTime) notificationQueue.push_front(notification);
+	FinishCurrent();
 }
 
 // What cannot be loaded is left out. The banner plays in any case, since the queue waits for its end.
@@ -106,6 +160,7 @@ Task<> NotificationCelebrationViewController::Celebrate(Notification notificatio
 		AppLogger::Exception(std::current_exception());
 	}
 	view->PlayCelebration(WhileAlive(this, [this] { FinishCurrent(); }));
+	WithdrawWhenCovered(notification).Forget();
 }
 
 Task<> NotificationCelebrationViewController::ShowIcon(Notification notification) {
@@ -148,11 +203,11 @@ std::vector<AdvancedImageCellData> NotificationCelebrationViewController::Reward
 }
 
 void NotificationCelebrationViewController::OnBannerClicked(const Notification& notification) {
+	FinishCurrent();
 	if (notification->type() == NotificationType::Badge)
 		popupFactory.CreateDexPopup(/*openAchievementsTab=*/true, false, "", false, false, false);
 	else
 		popupFactory.CreateQuests();
-	FinishCurrent();
 }
 
 } // namespace critters

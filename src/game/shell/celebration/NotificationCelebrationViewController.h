@@ -13,14 +13,17 @@ namespace critters {
 class BadgeRepository;
 class DailyQuestsService;
 class DexService;
+class IDexReader;
+class IQuestsReader;
 class IUIStateReader;
 class RewardPack;
 struct BadgeAchievement;
 struct QuestProgress;
 struct QuestsRepository;
 
-// Shows a banner for each completed badge tier and daily quest, one at a time, from a first-in, first-out queue. A tap
-// on the banner opens the screen where the reward can be collected.
+// Shows a banner for each completed badge tier and daily quest, one at a time, from a first-in, first-out queue.
+// Banners wait until no popup covers the battle; the hands of tutorials are popups too. A tap on the banner opens the
+// screen where the reward can be collected.
 class NotificationCelebrationViewController final : public ViewController<NotificationCelebrationView> {
 public:
 	explicit NotificationCelebrationViewController(ViewControllerContext& context);
@@ -42,7 +45,11 @@ private:
 	void OnBannerClicked(const Notification& notification);
 	void Enqueue(Notification notification);
 	void ProcessQueue();
+	Task<> CelebrateNextWhenVisible();
+	Task<> WithdrawWhenCovered(Notification notification);
 	void FinishCurrent();
+	bool isCovered() const;
+	bool IsOutdated(const Notification& notification) const;
 	Task<> Celebrate(Notification notification);
 	Task<> ShowIcon(Notification notification);
 	Task<> ShowTierEmblem(Notification notification);
@@ -52,9 +59,12 @@ private:
 	const BadgeRepository& badgeRepository = Inject();
 	DailyQuestsService& questsService = Inject();
 	const QuestsRepository& questsRepository = Inject();
+	const IDexReader& dexCache = Inject();
+	const IQuestsReader& questsCache = Inject();
 	IUIStateReader& uiStateCache = Inject();
 	std::deque<Notification> notificationQueue;
 	bool animating = false;
+	bool waiting = false; // for the end of all popups
 };
 
 } // namespace critters

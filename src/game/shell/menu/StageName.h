@@ -16,4 +16,9 @@ inline std::string StageName(const AreasManager& areas, const AreaIndex& stage) 
 	return StageName(areas.GetAreaData(stage).areaName, stage.level);
 }
 
+// Kept on one line by non-breaking spaces, and by a word joiner after the hyphen.
+inline std::string UnbrokenStageName(const AreasManager& areas, const AreaIndex& stage) {
+	return Replace(Replace(StageName(areas, stage), "- ", "-\u2060 "), " ", "\u00A0");
+}
+
 } // namespace critters

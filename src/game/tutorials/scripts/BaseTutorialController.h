@@ -4,6 +4,7 @@
 #include "base/events/BindableEvent.h"
 #include "base/events/Disposables.h"
 #include "engine/injection/Container.h"
+#include "engine/tasks/Task.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/campaign/screens/ICampaignTutorials.h"
 #include "game/features/FeatureUnlockInformation.h"
@@ -12,10 +13,6 @@
 #include "game/tutorials/scripts/ITutorial.h"
 #include "game/tutorials/scripts/TutorialDirector.h"
 #include "game/ui/popups/PopupFactory.h"
-
-#include "base/events/BindableEvent.h"
-#include "base/events/Disposables.h"
-#include "engine/tasks/Task.h"
 
 namespace critters {
 

@@ -12,6 +12,7 @@
 #include "game/tutorials/scripts/bosses/BeatBoss1TutorialController.h"
 #include "game/tutorials/scripts/bosses/Boss1TutorialController.h"
 #include "game/tutorials/scripts/bosses/Boss6DefeatTutorialController.h"
+#include "game/tutorials/scripts/bosses/BossPromptTutorials.h"
 #include "game/tutorials/scripts/classic/Boss2ForceDefeatTutorialController.h"
 #include "game/tutorials/scripts/classic/Boss4PromptTutorialController.h"
 #include "game/tutorials/scripts/classic/Boss5ForceDefeatAndBreedTutorialController.h"
@@ -38,8 +39,6 @@
 #include "game/tutorials/scripts/upgrades/NewEquipGearTutorialController.h"
 #include "game/tutorials/scripts/upgrades/NewUpgradeGearTutorialController.h"
 #include "game/tutorials/scripts/upgrades/XpConsumableTutorialController.h"
-
-#include "game/tutorials/scripts/bosses/BossPromptTutorials.h"
 
 namespace critters {
 

@@ -2,12 +2,15 @@
 
 #include "base/ScopeExit.h"
 #include "base/time/TimeSpan.h"
+#include "engine/Time.h"
 #include "engine/assets/AssetKey.h"
 #include "engine/tasks/Waits.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
+#include "game/campaign/gameplay/IGameplayWriter.h"
 #include "game/campaign/screens/CampaignGameplayViewController.h"
 #include "game/campaign/screens/boss/IBossButtonViewController.h"
 #include "game/campaign/screens/capture/CaptureModeViewController.h"
+#include "game/critters/NewCharacterHandler.h"
 #include "game/icons/IAsyncSpriteProvider.h"
 #include "game/icons/SpriteAddressableHandler.h"
 #include "game/party/screens/slots/PartySlotsViewController.h"
@@ -17,10 +20,6 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/popups/stack/PopupStackViewController.h"
 #include "game/ui/widgets/InputBlock.h"
-
-#include "engine/Time.h"
-#include "game/campaign/gameplay/IGameplayWriter.h"
-#include "game/critters/NewCharacterHandler.h"
 
 namespace critters {
 

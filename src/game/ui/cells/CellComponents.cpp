@@ -1,8 +1,6 @@
 #include "engine/scene/ComponentTypes.h"
 #include "game/ui/cells/AdvancedImageCell.h"
-#include "game/ui/cells/FeatureUnlockPreviewCell.h"
 #include "game/ui/cells/IncreaseRosterButtonView.h"
-#include "game/ui/cells/QuestCellView.h"
 #include "game/ui/cells/SelectableSimpleImageCell.h"
 #include "game/ui/cells/XpView.h"
 #include "game/ui/charts/RadarChart.h"
@@ -14,8 +12,6 @@ void RegisterCellComponents() {
 	ComponentTypes::Add<AdvancedImageCell>("AdvancedImageCell");
 	ComponentTypes::Add<ConsumableCell>("ConsumableCell");
 	ComponentTypes::Add<SelectableSimpleImageCell>("SelectableSimpleImageCell");
-	ComponentTypes::Add<FeatureUnlockPreviewCell>("FeatureUnlockPreviewCell");
-	ComponentTypes::Add<QuestCellView>("QuestCellView");
 	ComponentTypes::Add<IncreaseRosterButtonView>("IncreaseRosterButtonView");
 	ComponentTypes::Add<XpView>("XpView");
 	ComponentTypes::Add<RadarChart>("RadarChart");

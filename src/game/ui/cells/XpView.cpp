@@ -39,11 +39,11 @@ void XpView::SetEvolutionAvailable(bool available) {
 }
 
 void XpView::OnLateUpdate() {
-	if (gloss) gloss->SetFillAmount(xpSliderImage->fillAmount());
+	if (slider) slider->SetValue(xpSliderImage->fillAmount());
 }
 
 void XpView::List(Members& m) {
-	m("xpValueLabel", xpValueLabel).Required()("xpSliderImage", xpSliderImage).Required()("gloss", gloss);
+	m("xpValueLabel", xpValueLabel).Required()("xpSliderImage", xpSliderImage).Required()("slider", slider);
 	m("maxLevelColor", maxLevelColor)("normalColor", normalColor)("evolutionAvailableIcon", evolutionAvailableIcon);
 }
 

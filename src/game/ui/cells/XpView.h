@@ -3,6 +3,7 @@
 #include "engine/picture/Image.h"
 #include "engine/scene/Object.h"
 #include "engine/text/Label.h"
+#include "engine/ui/Slider.h"
 
 namespace critters {
 
@@ -24,7 +25,7 @@ public:
 private:
 	Ref<Label> xpValueLabel;
 	Ref<Image> xpSliderImage;
-	Ref<Image> gloss; // optional shine, which covers only the filled part
+	Ref<Slider> slider; // optional; follows the image, also for copies of this object, and moves the gloss along
 	Color maxLevelColor;
 	Color normalColor;
 	Ref<Object> evolutionAvailableIcon;

@@ -46,14 +46,24 @@ void RewarderView::PresentSingleUnitMotion(
 	image.SetAmount(amount);
 
 	const Vector3 spread = flight.origin + RandomDirection() * (RadiusUnit * flight.radius);
-	const Vector3 bend = Lerp(spread, flight.target, 0.5f) + RandomDirection() * (DeviationUnit * flight.deviation);
+	const Vector3 bend = RandomDirection() * (DeviationUnit * flight.deviation);
 	const double duration = GameplaySimulator::ToGameplayTime(static_cast<float>(flight.duration));
+
+	Sequence appearance;
+	appearance.Append(ScaleTo(icon, 1, flight.delay).SetEasing(Easing::OutBounce));
+	appearance.Join(MoveWorldTo(icon, spread, flight.delay));
+	// Until now the wallet bar may still have been making room for more currencies.
+	appearance.WhenCompleted(WhileAlive(this, [=, this, shown = Ref<Object>(&icon), target = flight.target] {
+		if (shown) FlyAndLand(*shown, target(), bend, duration);
+	}));
+}
+
+void RewarderView::FlyAndLand(Object& icon, const Vector3& target, const Vector3& bend, double duration) {
+	const Vector3 halfway = Lerp(icon.transform().worldPosition(), target, 0.5f) + bend;
 	const double flightTime = duration * FlightShare;
 
 	Sequence motion;
-	motion.Append(ScaleTo(icon, 1, flight.delay).SetEasing(Easing::OutBounce));
-	motion.Join(MoveWorldTo(icon, spread, flight.delay));
-	motion.Append(MoveAlong(icon, {bend, flight.target}, flightTime).SetEasing(Easing::OutCubic));
+	motion.Append(MoveAlong(icon, {halfway, target}, flightTime).SetEasing(Easing::OutCubic));
 	motion.Join(ScaleTo(icon, LandingScale, flightTime).SetEasing(Easing::OutCubic));
 	motion.Append(ScaleTo(icon, 0, duration - flightTime).SetEasing(Easing::InOutBack));
 	motion.WhenCompleted(WhileAlive(this, [this, landed = Ref<Object>(&icon)] {

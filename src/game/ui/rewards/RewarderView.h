@@ -11,7 +11,7 @@ public:
 	// The path of one icon. See RewardPresentation for the units.
 	struct Flight {
 		Vector3 origin;
-		Vector3 target;
+		std::function<Vector3()> target; // asked when the icon sets off
 		float delay = 0;
 		float duration = 0;
 		float radius = 0;
@@ -28,6 +28,8 @@ public:
 	void OnCreated() override;
 
 private:
+	void FlyAndLand(Object& icon, const Vector3& target, const Vector3& bend, double duration);
+
 	std::shared_ptr<ObjectPool> imagePool;
 };
 

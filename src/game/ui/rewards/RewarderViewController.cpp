@@ -14,6 +14,8 @@
 #include "game/roster/IRosterReader.h"
 #include "game/rules/MenuTabType.h"
 #include "game/ui/controllers/IconCacheProvider.h"
+#include "game/ui/popups/PopupFactory.h"
+#include "game/ui/popups/stack/PopupStackViewController.h"
 #include "game/ui/rewards/RewarderView.h"
 #include "game/ui/rewards/UIPointsOfInterest.h"
 #include "game/ui/wallet/WalletViewController.h"
@@ -44,8 +46,13 @@ void RewarderViewController::PresentAndApply(
 	// Started first, so that the rewards are applied even if an animation fails.
 	ApplyAfterMotion(rewardPack, rewardSource, presentation).Forget();
 	for (const auto& reward : rewardPack->list()) PresentReward(*reward, presentation);
-	if (presentation.forceShowWallet)
+	if (presentation.forceShowWallet && !isCovered())
 		OverrideWalletCurrencies(MotionTime(presentation), walletOverride.Replace({disposeToken()})).Forget();
+}
+
+// Icons that fly over the battle are hidden while a popup is shown, and more cells would cover that popup's title.
+bool RewarderViewController::isCovered() const {
+	return popupFactory.rewarder().get() != this && popupFactory.popupStack()->hasActivePopups();
 }
 
 Task<> RewarderViewController::ApplyAfterMotion(
@@ -62,7 +69,7 @@ void RewarderViewController::PresentReward(const Reward& reward, const RewardPre
 		if (reward.ParseAsItemType() == ItemType::Xp) return PresentExperience(reward, presentation);
 		walletCurrencyOverrides.Add(reward.ParseAsItemType());
 	}
-	const Vector3 target = TargetOf(reward);
+	const Target target = TargetOf(reward);
 	if (presentation.unifyAmounts) return PresentRewardMotion(reward, reward.rewardAmount, target, presentation);
 	for (std::int64_t unit = 0; unit < std::min(reward.rewardAmount, MaxIconsPerReward); ++unit)
 		PresentRewardMotion(reward, 1, target, presentation);
@@ -70,27 +77,29 @@ void RewarderViewController::PresentReward(const Reward& reward, const RewardPre
 
 void RewarderViewController::PresentExperience(const Reward& reward, const RewardPresentation& presentation) {
 	const std::int32_t partySize = rosterReader.GetActivePartySize();
-	for (std::int32_t slot = 0; slot < partySize; ++slot)
-		PresentRewardMotion(
-			reward, reward.rewardAmount / partySize, pointsOfInterest.PartySlotUIPosition(slot), presentation);
+	for (std::int32_t slot = 0; slot < partySize; ++slot) {
+		const Target target = [&points = pointsOfInterest, slot] { return points.PartySlotUIPosition(slot); };
+		PresentRewardMotion(reward, reward.rewardAmount / partySize, target, presentation);
+	}
 }
 
-Vector3 RewarderViewController::TargetOf(const Reward& reward) const {
+RewarderViewController::Target RewarderViewController::TargetOf(const Reward& reward) const {
+	const UIPointsOfInterest& points = pointsOfInterest;
 	switch (reward.rewardType) {
 	case RewardType::Item: {
 		const ItemType item = reward.ParseAsItemType();
-		if (IsCharacterUpgradeConsumable(item)) return pointsOfInterest.MenuTabPosition(MenuTabType::Train);
-		return pointsOfInterest.WalletCurrencyPosition(item);
+		if (IsCharacterUpgradeConsumable(item)) return [&points] { return points.MenuTabPosition(MenuTabType::Train); };
+		return [&points, item] { return points.WalletCurrencyPosition(item); };
 	}
-	case RewardType::Equipment: return pointsOfInterest.EquipmentsPosition();
+	case RewardType::Equipment: return [&points] { return points.EquipmentsPosition(); };
 	case RewardType::Character:
-	case RewardType::Undefined: return {};
+	case RewardType::Undefined: return [] { return Vector3(); };
 	default: throw ArgumentException("rewardType: " + NameOf(reward.rewardType) + " is out of range");
 	}
 }
 
 void RewarderViewController::PresentRewardMotion(
-	const Reward& reward, std::int64_t amount, const Vector3& target, const RewardPresentation& presentation) {
+	const Reward& reward, std::int64_t amount, const Target& target, const RewardPresentation& presentation) {
 	if (amount < 1) return;
 	if (!view || disposed()) return AppLogger::Warn("RewarderView not loaded");
 	const auto icon = reward.GetIcon(amount, &equipmentInfoManager, &characterRepository);

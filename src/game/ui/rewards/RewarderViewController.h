@@ -28,12 +28,15 @@ public:
 		const RewardPresentation& presentation) override;
 
 private:
+	using Target = std::function<Vector3()>;
+
 	Task<> ApplyAfterMotion(std::shared_ptr<RewardPack> pack, RewardSource source, RewardPresentation presentation);
 	void PresentReward(const Reward& reward, const RewardPresentation& presentation);
 	void PresentExperience(const Reward& reward, const RewardPresentation& presentation);
 	void PresentRewardMotion(
-		const Reward& reward, std::int64_t amount, const Vector3& target, const RewardPresentation& presentation);
-	Vector3 TargetOf(const Reward& reward) const;
+		const Reward& reward, std::int64_t amount, const Target& target, const RewardPresentation& presentation);
+	Target TargetOf(const Reward& reward) const;
+	bool isCovered() const;
 	Task<> OverrideWalletCurrencies(double duration, CancellationToken cancellation);
 
 	const Economy& economy = Inject();

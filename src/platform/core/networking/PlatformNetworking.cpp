@@ -4,7 +4,7 @@
 #include "engine/tasks/MainThread.h"
 #include "platform/account/IPlatformAccountManager.h"
 #include "platform/account/IPlayerAccount.h"
-#include "platform/builder/PlatformService.h"
+#include "platform/core/PlatformService.h"
 #include "platform/core/logging/IPlatformLogger.h"
 #include "platform/core/networking/PlatformNetworkingBinding.h"
 #include "platform/core/networking/RequestUri.h"

@@ -7,12 +7,12 @@
 #include "engine/picture/Screen.h"
 #include "engine/tasks/WorkerPool.h"
 #include "platform/core/logging/IPlatformLogger.h"
-#include "platform/popuppages/controllers/Messaging.h"
 #include "platform/popuppages/page/PageConverter.h"
 #include "platform/popuppages/page/PageResources.h"
 #include "platform/popuppages/renderer/BackButton.h"
 #include "platform/popuppages/renderer/NativePopupRenderer.h"
 #include "platform/popups/PTConfig.h"
+#include "platform/popups/controllers/Messaging.h"
 #include "platform/popups/display/IPopupData.h"
 #include "platform/popups/display/ShowPopupErrors.h"
 

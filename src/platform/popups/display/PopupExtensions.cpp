@@ -1,6 +1,6 @@
 #include "platform/popups/display/PopupExtensions.h"
 
-#include "platform/popuppages/controllers/OfferPopupData.h"
+#include "platform/popups/controllers/OfferPopupData.h"
 #include "platform/popups/display/FeatureFlags.h"
 #include "platform/popups/display/SimplePopupData.h"
 #include "platform/popups/monitoring/AnalyticsEvents.h"

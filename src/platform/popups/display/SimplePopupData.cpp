@@ -1,6 +1,6 @@
 #include "platform/popups/display/SimplePopupData.h"
 
-#include "platform/popuppages/controllers/PopupController.h"
+#include "platform/popups/controllers/PopupController.h"
 
 namespace velmora::Popups {
 

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "platform/popuppages/offers/OffersDataSynchronizer.h"
 #include "platform/popups/IPopupTool.h"
+#include "platform/popups/offers/OffersDataSynchronizer.h"
 
 namespace velmora::Popups::Offers {
 
 // Decides whether an offer may be sold: it must be in stock and accepted by the game. The class of the same name in
-// popuppages does this for popups. Both use the same stored supplies.
+// display does this for popups. Both use the same stored supplies.
 class OffersManager {
 public:
 	OffersManager(const std::shared_ptr<IPlatformLogger>& logger, std::shared_ptr<IPopupTool> popupTool);

@@ -5,9 +5,9 @@
 #include "platform/core/Failures.h"
 #include "platform/core/logging/IPlatformLogger.h"
 #include "platform/core/threading/IPlatformThreading.h"
-#include "platform/popuppages/offers/OffersDataSynchronizer.h"
 #include "platform/popups/display/PopupExtensions.h"
 #include "platform/popups/monitoring/AnalyticsEvents.h"
+#include "platform/popups/offers/OffersDataSynchronizer.h"
 #include "platform/popups/resources/PopupFile.h"
 #include "platform/popups/resources/ResourceDownloader.h"
 

@@ -8,7 +8,7 @@
 
 namespace critters {
 
-// The simple popup after a lost campaign battle. Used when suggestions are disabled.
+// The simple popup after a lost campaign battle. Used when suggestions are disabled. Off as shipped.
 class PartyDefeatedPopupViewController final : public AnimatedPopupViewController<PartyDefeatedPopupView> {
 public:
 	NAMED(PartyDefeatedPopupViewController);

@@ -22,10 +22,7 @@ void DungeonLevelCellView::Setup(const std::string& dungeonNameKey, Provider dun
 void DungeonLevelCellView::DisableLevel(const std::string& stage) {
 	SetUnlocked(false);
 	ShowRewards({});
-	// Non-breaking spaces keep the stage's name on one line.
-	std::string unbroken;
-	for (const char letter : stage) unbroken += letter == ' ' ? "\u00A0" : std::string(1, letter);
-	Localizer::ApplyLocalization(unlockLabel, "available_at_label", unbroken);
+	Localizer::ApplyLocalization(unlockLabel, "available_at_label", stage);
 }
 
 void DungeonLevelCellView::SetUnlocked(bool unlocked) {

@@ -56,7 +56,7 @@ void DungeonListViewController::FillCell(DungeonLevelCellView& cell, const std::
 	cell.Setup(dungeon->name, iconCacheProvider().GetIcon(dungeon->cardBackgroundAddress),
 		iconCacheProvider().GetIcon(dungeon->bossImageAddress), RewardPreviewOf(*dungeon));
 	if (!dungeonCache.GetDungeonProgress(dungeon->id))
-		return cell.DisableLevel(StageName(areasManager, dungeon->unlockAreaIndex));
+		return cell.DisableLevel(UnbrokenStageName(areasManager, dungeon->unlockAreaIndex));
 
 	const auto wallet = viewControllerFactory.CreateWallet({dungeon->entryFeeType}, WalletType::Overlay);
 	cellWallets.Set(&cell, wallet);

@@ -1,5 +1,6 @@
 #include "game/dungeons/screens/run/DungeonModeViewController.h"
 
+#include "base/events/BindToken.h"
 #include "engine/tasks/TaskGroups.h"
 #include "engine/tasks/Waits.h"
 #include "game/dungeons/screens/run/DungeonGameplayLootViewController.h"
@@ -7,6 +8,8 @@
 #include "game/rules/MenuTabType.h"
 #include "game/sound/MusicTrack.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
+#include "game/ui/popups/PopupFactory.h"
+#include "game/ui/popups/stack/PopupStackViewController.h"
 #include "game/ui/transitions/CloudTransitionViewController.h"
 #include "game/wallet/PopupCurrencies.h"
 
@@ -18,7 +21,7 @@ constexpr double BattleEndTime = 1.5; // in seconds; lets the last hit take effe
 
 Task<> DungeonModeViewController::OnLoadComplete(CancellationToken cancellation) {
 	co_await PrepareView(cancellation);
-	wallet->ShowCurrencies(PopupCurrencies::NoCurrencies);
+	HideCurrencies();
 	disposables.Add(dungeonCache.leaveDungeonBinder().Bind(this, &DungeonModeViewController::OnDungeonLeave));
 	disposables.Add(gameplayCache.onDefeatBinder().Bind(this, &DungeonModeViewController::OnPartyDefeated));
 	disposables.Add(gameplayCache.onVictoryBinder().Bind(this, &DungeonModeViewController::OnVictory));
@@ -34,6 +37,16 @@ Task<> DungeonModeViewController::PrepareView(CancellationToken cancellation) {
 	co_await WhenAll({LoadChildren(above, view->verticalLayoutParent, cancellation),
 		LoadChildren(below, view->belowBattle, cancellation)});
 	co_await gameplay->CreateGameController(cancellation);
+}
+
+// For the whole run, since the wallet bar would lie on the dungeon's name: no popup brings it back when it closes.
+void DungeonModeViewController::HideCurrencies() {
+	wallet->ShowCurrencies(PopupCurrencies::NoCurrencies);
+	for (const ItemType currency : auto(uiState.visibleCurrencies())) {
+		uiState.SetGameplayWalletCurrencyVisibility(currency, false);
+		disposables.Add(
+			MakeToken([&state = uiState, currency] { state.SetGameplayWalletCurrencyVisibility(currency, true); }));
+	}
 }
 
 void DungeonModeViewController::OnDungeonLeave() {
@@ -57,7 +70,9 @@ Task<> DungeonModeViewController::ShowBattleEndAsync(bool victory) {
 
 void DungeonModeViewController::LeaveDungeon() {
 	gameplay->ForceStop();
-	gameModeFactory.CreateCampaign(false, MenuTabType::Dungeon).Forget();
+	// Settings, for example, may still be open, and would come back after the dungeon screen.
+	const auto closePopups = [stack = popupFactory.popupStack()] { stack->CloseAllPopups(); };
+	gameModeFactory.CreateCampaign(false, MenuTabType::Dungeon, closePopups).Forget();
 }
 
 } // namespace critters

@@ -6,6 +6,7 @@
 #include "game/dungeons/IDungeonReader.h"
 #include "game/dungeons/screens/run/DungeonGameplayViewController.h"
 #include "game/dungeons/screens/run/DungeonModeView.h"
+#include "game/features/IUIStateWriter.h"
 #include "game/shell/GameModeFactory.h"
 #include "game/shell/audio/AudioViewController.h"
 #include "game/ui/controllers/ViewController.h"
@@ -27,6 +28,7 @@ public:
 private:
 	Task<> OnLoadComplete(CancellationToken cancellation) override;
 	Task<> PrepareView(CancellationToken cancellation);
+	void HideCurrencies();
 	void OnDungeonLeave();
 	void OnPartyDefeated(BattleType battle);
 	void OnVictory(BattleType battle);
@@ -37,6 +39,7 @@ private:
 	AudioViewController& audioViewController = Inject();
 	IDungeonReader& dungeonCache = Inject();
 	IGameplayReader& gameplayCache = Inject();
+	IUIStateWriter& uiState = Inject();
 	GameModeFactory& gameModeFactory = Inject();
 	DungeonService& dungeonService = Inject();
 	const std::shared_ptr<WalletViewController> wallet;

@@ -27,6 +27,7 @@ private:
 	using Icons = std::vector<LevelSelectPopupViewArgs::IconInfo>;
 
 	Task<> OnLoadComplete(CancellationToken cancellation) override;
+	Set currenciesToPresent() const override { return NoCurrencies; } // the map's title is in their place
 	Icons EnemiesOf(const LevelData& level);
 	Icons CrittersOf(const AreaData& area);
 	void Travel();

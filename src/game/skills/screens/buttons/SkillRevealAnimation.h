@@ -14,7 +14,7 @@ class ParticleSystem;
 namespace critters {
 
 // The reveal animation for a newly purchased skill: the button shakes and grows, then the cover over the icon breaks.
-// Each step has a start delay and a duration in seconds; `timeScale` affects only the durations.
+// Each step has a start delay and a duration in seconds; `timeScale` affects only the durations. Off as shipped.
 class SkillRevealAnimation final : public Component {
 public:
 	// Restarts an animation in progress.

@@ -15,7 +15,7 @@ class NewSkillHandler;
 struct CharacterSkillRepository;
 
 // Performs the purchase of a skill in the skills tab with an animation: a roulette spins, the slot's button is covered,
-// and the cover breaks.
+// and the cover breaks. Off as shipped.
 //
 // The price is paid immediately, but the cache shows the skill only from the reveal on. This update runs exactly once,
 // however the animation ends; otherwise the player could pay twice.

@@ -16,7 +16,7 @@ class ParticleSystem;
 namespace critters {
 
 // The roulette in the skills tab, which spins during a purchase and stops at the new skill. An animation clip rotates
-// it; this component fades out the icons that turn away, and replaces them while they are invisible.
+// it; this component fades out the icons that turn away, and replaces them while they are invisible. Off as shipped.
 class SkillRouletteMotionView final : public Component, public IOperations {
 public:
 	// Shows the roulette, and hides it when it has stopped. It stays visible if the task is cancelled.

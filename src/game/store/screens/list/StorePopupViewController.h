@@ -12,7 +12,7 @@ class RewardPresenter;
 class StoreRepository;
 
 // Runs the list store, which is used while the feature flag StoreV2Enabled is off. It selects the sections, provides
-// the data of their products, and handles the events of cells and sections.
+// the data of their products, and handles the events of cells and sections. Off as shipped.
 class StorePopupViewController final : public AnimatedPopupViewController<StoreView>, public IStoreSectionPopup {
 public:
 	NAMED(StorePopupViewController);

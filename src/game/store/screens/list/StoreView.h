@@ -7,7 +7,8 @@
 
 namespace critters {
 
-// The list store: one scrolling list of all sections. It is invisible until the controller has filled it.
+// The list store: one scrolling list of all sections. It is invisible until the controller has filled it. Off as
+// shipped.
 class StoreView final : public BaseAnimatedPopupView {
 public:
 	static StoreSectionInfo GetSectionInfo(StoreSection section);

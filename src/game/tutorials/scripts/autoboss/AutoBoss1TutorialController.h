@@ -5,7 +5,8 @@
 
 namespace critters {
 
-// For AutoBossDefaultGameFlowController: announces the first boss, and explains it when the fight starts.
+// For AutoBossDefaultGameFlowController: announces the first boss, and explains it when the fight starts. Off as
+// shipped.
 class AutoBoss1TutorialController final : public BaseTutorialController {
 public:
 	static constexpr const char* TutorialId = "Boss1Intro";

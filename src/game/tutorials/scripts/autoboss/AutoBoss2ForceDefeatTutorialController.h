@@ -4,7 +4,7 @@
 
 namespace critters {
 
-// Boss2ForceDefeatTutorialController for a campaign in which boss fights start by themselves.
+// Boss2ForceDefeatTutorialController for a campaign in which boss fights start by themselves. Off as shipped.
 class AutoBoss2ForceDefeatTutorialController final : public Boss2ForceDefeatTutorialController {
 public:
 	using Boss2ForceDefeatTutorialController::Boss2ForceDefeatTutorialController;

@@ -4,7 +4,7 @@
 
 namespace critters {
 
-// Boss5ForceDefeatAndBreedTutorialController for a campaign in which boss fights start by themselves.
+// Boss5ForceDefeatAndBreedTutorialController for a campaign in which boss fights start by themselves. Off as shipped.
 class AutoBoss5ForceDefeatAndBreedTutorialController final : public Boss5ForceDefeatAndBreedTutorialController {
 public:
 	using Boss5ForceDefeatAndBreedTutorialController::Boss5ForceDefeatAndBreedTutorialController;

@@ -5,7 +5,7 @@
 namespace critters {
 
 // CaptureTutorialController for a campaign in which boss fights start by themselves. No boss appears during the
-// tutorial.
+// tutorial. Off as shipped.
 class AutoBossCaptureTutorialController final : public CaptureTutorialController {
 public:
 	using CaptureTutorialController::CaptureTutorialController;

@@ -8,7 +8,7 @@ namespace critters {
 class RosterService;
 
 // Lets the party lose to the second boss. Before that, levels are capped, so that the third skill becomes available
-// only after the defeat. The tutorial for that skill unblocks the boss button.
+// only after the defeat. The tutorial for that skill unblocks the boss button. Off as shipped.
 class Boss2ForceDefeatTutorialController : public ForcedDefeatTutorialController {
 public:
 	static constexpr const char* TutorialId = "Boss2Defeat";

@@ -4,7 +4,7 @@
 
 namespace critters {
 
-// Points at the boss button for the fourth boss, once.
+// Points at the boss button for the fourth boss, once. Off as shipped.
 class Boss4PromptTutorialController final : public BaseTutorialController {
 public:
 	static constexpr const char* TutorialId = "Boss4";

@@ -6,7 +6,7 @@
 namespace critters {
 
 // Lets the party lose to the fifth boss, then teaches breeding and leads back to the boss with the new critter.
-// Completing that stage ends the first-time tutorials and unlocks everything that was locked for them.
+// Completing that stage ends the first-time tutorials and unlocks everything that was locked for them. Off as shipped.
 class Boss5ForceDefeatAndBreedTutorialController : public ForcedDefeatTutorialController {
 public:
 	static constexpr const char* TutorialId = "Boss5DefeatAndBreed";

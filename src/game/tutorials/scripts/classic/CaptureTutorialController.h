@@ -4,7 +4,8 @@
 
 namespace critters {
 
-// Teaches the first capture, and adds the new critter to the party. The third boss is not available until then.
+// Teaches the first capture, and adds the new critter to the party. The third boss is not available until then. Off as
+// shipped.
 class CaptureTutorialController : public BaseTutorialController {
 public:
 	static constexpr const char* TutorialId = "Capture";

@@ -5,7 +5,7 @@
 
 namespace critters {
 
-// Base of tutorials that begin with a boss fight that the party must lose.
+// Base of tutorials that begin with a boss fight that the party must lose. Off as shipped.
 class ForcedDefeatTutorialController : public BaseTutorialController {
 public:
 	using BaseTutorialController::BaseTutorialController;

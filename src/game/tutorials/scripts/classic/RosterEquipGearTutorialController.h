@@ -5,7 +5,8 @@
 
 namespace critters {
 
-// After the first boss, teaches the player to equip the party leader with an item that increases health.
+// After the first boss, teaches the player to equip the party leader with an item that increases health. Off as
+// shipped.
 class RosterEquipGearTutorialController final : public BaseTutorialController {
 public:
 	static constexpr const char* TutorialId = "EquipGear";

@@ -5,7 +5,7 @@
 namespace critters {
 
 // After the defeat by the second boss, teaches the player to purchase the third skill of the party leader, then leads
-// back to the boss.
+// back to the boss. Off as shipped.
 class UnlockSkillTutorialController final : public BaseTutorialController {
 public:
 	static constexpr const char* TutorialId = "UnlockSkill";

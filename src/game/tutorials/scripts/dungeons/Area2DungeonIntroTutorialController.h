@@ -6,6 +6,7 @@
 namespace critters {
 
 // Lets the party lose to the last boss before the dungeons are unlocked, then leads the player into the first dungeon.
+// Off as shipped.
 class Area2DungeonIntroTutorialController final : public BaseTutorialController {
 public:
 	static constexpr const char* TutorialId = "Area2DungeonIntro";

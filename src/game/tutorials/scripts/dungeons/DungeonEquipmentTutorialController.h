@@ -6,6 +6,7 @@
 namespace critters {
 
 // Teaches the player to equip the party leader with an item from the first dungeon. Not used by any list of tutorials.
+// Off as shipped.
 class DungeonEquipmentTutorialController final : public BaseTutorialController {
 public:
 	static constexpr const char* TutorialId = "DungeonEquipment";

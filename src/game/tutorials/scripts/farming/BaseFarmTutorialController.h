@@ -6,7 +6,8 @@
 namespace critters {
 
 // After a defeat, leads the player over the map to an earlier stage, where the party can gain experience. Complete as
-// soon as the player travels back, with or without the hand. It also saves the party's power at that time.
+// soon as the player travels back, with or without the hand. It also saves the party's power at that time. Off as
+// shipped.
 class BaseFarmTutorialController : public BaseTutorialController {
 public:
 	static constexpr const char* TutorialId = "FarmIntroduction";

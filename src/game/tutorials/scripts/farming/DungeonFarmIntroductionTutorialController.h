@@ -5,7 +5,7 @@
 
 namespace critters {
 
-// The farming tutorial for players who already know dungeons. It also unlocks the map.
+// The farming tutorial for players who already know dungeons. It also unlocks the map. Off as shipped.
 class DungeonFarmIntroductionTutorialController final : public BaseFarmTutorialController {
 public:
 	using BaseFarmTutorialController::BaseFarmTutorialController;

@@ -5,7 +5,7 @@
 
 namespace critters {
 
-// The farming tutorial that can start from the second area. The map is locked until then.
+// The farming tutorial that can start from the second area. The map is locked until then. Off as shipped.
 class FarmIntroductionTutorialController final : public BaseFarmTutorialController {
 public:
 	using BaseFarmTutorialController::BaseFarmTutorialController;

@@ -5,7 +5,7 @@
 
 namespace critters {
 
-// The farming tutorial that can start from the third area. Not used by any list of tutorials.
+// The farming tutorial that can start from the third area. Not used by any list of tutorials. Off as shipped.
 class NewFarmIntroTutorialController final : public BaseFarmTutorialController {
 public:
 	using BaseFarmTutorialController::BaseFarmTutorialController;

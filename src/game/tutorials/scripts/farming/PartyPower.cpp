@@ -1,8 +1,7 @@
 #include "game/tutorials/scripts/farming/PartyPower.h"
 
-#include "game/roster/IPartyProvider.h"
-
 #include "game/critters/NewCharacterHandler.h"
+#include "game/roster/IPartyProvider.h"
 
 namespace critters {
 

@@ -5,7 +5,7 @@
 
 namespace critters {
 
-// Points at the button that leads back to the highest stage once the party has become stronger.
+// Points at the button that leads back to the highest stage once the party has become stronger. Off as shipped.
 class ResumeAdventureTutorialController final : public BaseTutorialController {
 public:
 	static constexpr const char* TutorialId = "ResumeAdventure";

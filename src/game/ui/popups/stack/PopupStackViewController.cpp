@@ -77,6 +77,7 @@ void PopupStackViewController::MakeRoomFor(PopupShowBehavior behavior) {
 	if (behavior == CloseAll) CloseAllPopups();
 	if (behavior != HideAll) return;
 	for (const Popup& popup : auto(presentedPopups)) popup.instance->Disable();
+	UpdateGameplayRendering();
 }
 
 Task<> PopupStackViewController::LoadAndOpenPopup(Popup popup) {
@@ -94,7 +95,7 @@ Task<> PopupStackViewController::LoadAndOpenPopup(Popup popup) {
 	}
 	// A listener may have closed the popup when it opened.
 	if (instance.closed()) co_return;
-	if (popup.presentationArgs.stopRenderingGameplay) StopGameplayRenderingFor(instance);
+	UpdateGameplayRendering();
 	// If another popup has been opened above this one meanwhile, the back key follows that one.
 	if (topPopup() == popup.instance) closeOnEscape = popup.presentationArgs.closeOnEscape;
 }
@@ -111,8 +112,21 @@ void PopupStackViewController::ConnectContainer(const Popup& popup) {
 	});
 }
 
-void PopupStackViewController::StopGameplayRenderingFor(IPopup& popup) {
-	popup.onCloseTriggered().Bind([stop = uiStateWriter.DisableGameplayRendering()] { stop->Dispose(); });
+// The battle can be seen through a dark background, and also while another popup hides the screen that covers it.
+bool PopupStackViewController::Popup::coversBattle() const {
+	return presentationArgs.stopRenderingGameplay && presentationArgs.backgroundType != PopupBackgroundType::Dark &&
+		instance->enabled();
+}
+
+bool PopupStackViewController::showsScreen() const {
+	return std::ranges::any_of(presentedPopups, &Popup::coversBattle);
+}
+
+void PopupStackViewController::UpdateGameplayRendering() {
+	const bool isCovered = std::ranges::any_of(
+		presentedPopups, [](const Popup& popup) { return popup.coversBattle() && popup.instance->isOpen(); });
+	if (isCovered && !renderingStop) renderingStop = uiStateWriter.DisableGameplayRendering();
+	if (!isCovered && renderingStop) std::exchange(renderingStop, nullptr)->Dispose();
 }
 
 void PopupStackViewController::EvaluateDarkBackgroundAndMenuBar() {
@@ -135,10 +149,12 @@ void PopupStackViewController::HandlePopupRemoval(const IPopup* popup) {
 	const bool wasTop = found == presentedPopups.begin();
 	closingPopups.push_back(found->instance);
 	presentedPopups.erase(found);
-	if (!wasTop || !view) return;
-	closeOnEscape = false;
-	ShowNextPopup();
-	topPopupChanged.Trigger();
+	if (wasTop && view) {
+		closeOnEscape = false;
+		ShowNextPopup();
+		topPopupChanged.Trigger();
+	}
+	UpdateGameplayRendering();
 }
 
 void PopupStackViewController::ShowNextPopup() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/events/BindToken.h"
 #include "game/ui/controllers/ViewController.h"
 #include "game/ui/popups/IPopup.h"
 #include "game/ui/popups/PopupPresentationArgs.h"
@@ -32,6 +33,8 @@ public:
 	// Null when no popup is shown.
 	std::shared_ptr<IPopup> topPopup() const;
 	IEventBinder<>& onTopPopupChanged() { return topPopupChanged; }
+	// Whether a whole screen is shown, from the moment it begins to open.
+	bool showsScreen() const;
 
 	// Disables the back key for all popups. Tutorials use it.
 	bool escapeDisabled() const { return escapeDisabled_; }
@@ -42,6 +45,8 @@ private:
 		std::shared_ptr<IPopup> instance;
 		PopupPresentationArgs presentationArgs;
 		Ref<PopupContainerView> container = {};
+
+		bool coversBattle() const;
 	};
 
 	Task<> OnLoadComplete(CancellationToken cancellation) override;
@@ -50,7 +55,7 @@ private:
 	void MakeRoomFor(PopupShowBehavior behavior);
 	Task<> LoadAndOpenPopup(Popup popup);
 	void ConnectContainer(const Popup& popup);
-	void StopGameplayRenderingFor(IPopup& popup);
+	void UpdateGameplayRendering();
 	void EvaluateDarkBackgroundAndMenuBar();
 	void HandlePopupRemoval(const IPopup* popup);
 	void ShowNextPopup();
@@ -63,6 +68,7 @@ private:
 	std::deque<Popup> presentedPopups;
 	std::vector<std::shared_ptr<IPopup>> closingPopups; // removed from the stack, but still animating out
 	BindableEvent<> topPopupChanged;
+	Token renderingStop; // set while the battle is not drawn
 	bool closeOnEscape = false;
 	bool escapeDisabled_ = false;
 };

@@ -1,4 +1,4 @@
-#include "platform/popuppages/offers/OffersDataSynchronizer.h"
+#include "platform/popups/offers/OffersDataSynchronizer.h"
 
 #include "base/bytes/Hash.h"
 #include "base/json/Json.h"

@@ -9,7 +9,7 @@ class IRosterReader;
 class PopupFactory;
 class RosterService;
 
-// Confirmation popups that several screens use.
+// Confirmation popups that several of the party's screens use.
 namespace SharedPopupOptions {
 
 // Offers the next locked party slot for gems. If the player holds too few, the popup stays open, and a second one

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "platform/popuppages/offers/OffersDataSynchronizer.h"
 #include "platform/popups/IPopupTool.h"
 #include "platform/popups/display/IOffersManager.h"
+#include "platform/popups/offers/OffersDataSynchronizer.h"
 
 namespace velmora::Popups {
 

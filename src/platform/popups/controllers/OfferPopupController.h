@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/popuppages/controllers/PageController.h"
+#include "platform/popups/controllers/PageController.h"
 
 namespace velmora::Popups {
 

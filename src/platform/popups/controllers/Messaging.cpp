@@ -1,4 +1,4 @@
-#include "platform/popuppages/controllers/Messaging.h"
+#include "platform/popups/controllers/Messaging.h"
 
 #include "base/text/Text.h"
 #include "platform/core/networking/PercentEncoding.h"

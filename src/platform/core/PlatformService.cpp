@@ -1,4 +1,4 @@
-#include "platform/builder/PlatformService.h"
+#include "platform/core/PlatformService.h"
 
 #include "base/Exception.h"
 #include "base/text/Format.h"

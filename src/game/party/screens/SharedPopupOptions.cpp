@@ -1,4 +1,4 @@
-#include "game/store/screens/SharedPopupOptions.h"
+#include "game/party/screens/SharedPopupOptions.h"
 
 #include "game/data/Economy.h"
 #include "game/roster/IRosterReader.h"

@@ -1,4 +1,4 @@
-#include "platform/popuppages/offers/OffersManager.h"
+#include "platform/popups/display/OffersManager.h"
 
 #include "base/text/Text.h"
 #include "platform/core/logging/IPlatformLogger.h"

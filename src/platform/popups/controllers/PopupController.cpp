@@ -1,4 +1,4 @@
-#include "platform/popuppages/controllers/PopupController.h"
+#include "platform/popups/controllers/PopupController.h"
 
 #include "platform/core/logging/IPlatformLogger.h"
 #include "platform/popups/display/ShowPopupErrors.h"

@@ -1,4 +1,4 @@
-#include "platform/popuppages/controllers/OfferPopupController.h"
+#include "platform/popups/controllers/OfferPopupController.h"
 
 #include "base/events/WhileAlive.h"
 #include "platform/core/logging/IPlatformLogger.h"

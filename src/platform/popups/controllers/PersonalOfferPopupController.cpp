@@ -1,6 +1,6 @@
 #include "platform/core/logging/IPlatformLogger.h"
-#include "platform/popuppages/controllers/OfferPopupController.h"
-#include "platform/popuppages/controllers/OfferPopupData.h"
+#include "platform/popups/controllers/OfferPopupController.h"
+#include "platform/popups/controllers/OfferPopupData.h"
 #include "platform/popups/display/IOffersManager.h"
 #include "platform/popups/display/ShowPopupErrors.h"
 #include "platform/popups/monitoring/AnalyticsEvents.h"

@@ -1,4 +1,4 @@
-#include "game/ui/cells/FeatureUnlockPreviewCell.h"
+#include "game/features/screens/FeatureUnlockPreviewCell.h"
 
 #include "platform/localization/Localizer.h"
 

@@ -1,4 +1,4 @@
-#include "game/ui/cells/QuestCellView.h"
+#include "game/quests/screens/QuestCellView.h"
 
 #include "platform/localization/Localizer.h"
 

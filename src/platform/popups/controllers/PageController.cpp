@@ -1,10 +1,10 @@
-#include "platform/popuppages/controllers/PageController.h"
+#include "platform/popups/controllers/PageController.h"
 
 #include "platform/core/UrlOpener.h"
 #include "platform/core/logging/IPlatformLogger.h"
 #include "platform/core/threading/IPlatformThreading.h"
-#include "platform/popuppages/controllers/Messaging.h"
 #include "platform/popups/PTConfig.h"
+#include "platform/popups/controllers/Messaging.h"
 #include "platform/popups/display/ShowPopupErrors.h"
 #include "platform/popups/monitoring/AnalyticsEvents.h"
 #include "platform/popups/resources/IResourcesManager.h"
