@@ -380,7 +380,14 @@ TEST_P(ShippedDataTest, TheCampaignIsComplete) {
 			for (const DungeonWave& wave : difficulty.waves) CheckWave(wave.enemyCountDatas, id, references);
 			const EnemyAreaData& boss = difficulty.GetRawBossWave().enemyCountDatas.at(0).enemyAreaData;
 			references.Expect(boss.stageType == EnemyAreaData::StageType::Boss, id, " has no boss");
+			references.Text(boss.nameOverrideKey, id + " boss");
 			references.Expect(!difficulty.levels.empty(), id, " has no levels");
+			const std::vector<RewardSpec> rewards = difficulty.GetRewardSpecs();
+			const bool dropsRelics = std::ranges::count(rewards, RewardType::Equipment, &RewardSpec::rewardType) > 0;
+			for (const DungeonLevelData& level : difficulty.levels) {
+				const bool promisesRelics = !level.equipmentSetWeights.empty() || !level.equipmentRankWeights.empty();
+				references.Expect(promisesRelics == dropsRelics, id, " promises other relics than it drops");
+			}
 		}
 	}
 	EXPECT_EQ(keys, (std::set{ItemType::DungeonTicket1, ItemType::DungeonTicket2, ItemType::DungeonTicket3}));

@@ -78,7 +78,7 @@ public:
 	CinematicMode cinematicMode{};
 	// Cheats for tutorials. The last two end with the battle.
 	bool noCrits = false;
-	bool isImmortal = false; // a hit takes at most a thirtieth of the maximum health
+	bool isImmortal = false; // a hit takes at most a thirtieth of the present health
 	bool bigDamage = false;  // skills deal five times the damage
 	// Called when the fighter is destroyed.
 	Callback onDeath;
