@@ -155,19 +155,26 @@ public:
 		JsonValue difficulty = Object({{"Difficulty", 0},
 			{"MinionEquipmentRarityWeights", RarityWeights(economy["dungeonRarityMinion"].Numbers("value"))},
 			{"BossEquipmentRarityWeights", RarityWeights(economy["dungeonRarityBoss"].Numbers("value"))}});
-		for (int level = 0; level < formulas.Value("dungeonLevels", 0); ++level) difficulty["Levels"].Add(Level(level));
+		const bool dropsRelics = (dungeon["minionRewards"] + dungeon["bossRewards"]).contains("Equipment");
+		for (int level = 0; level < formulas.Value("dungeonLevels", 0); ++level)
+			difficulty["Levels"].Add(Level(level, dropsRelics));
 		difficulty["waves"] = Waves(dungeon);
 		record["Difficulties"].Add(std::move(difficulty));
 		return record;
 	}
 
 private:
-	JsonValue Level(int level) const {
+	// Only a dungeon that drops relics has odds for them, since the game promises whatever has odds.
+	JsonValue Level(int level, bool dropsRelics) const {
 		const int offset = RoundHalfToEven(formulas.Value("dungeonLevels", 2) * level);
-		return Object({{"EntryCost", 1}, {"XpMultiplier", std::pow(formulas.Value("dungeonGrowth", 1), level)},
-			{"CoinsMultiplier", std::pow(formulas.Value("dungeonGrowth", 0), level)}, {"MinionLevelOffset", offset},
-			{"BossLevelOffset", offset}, {"EquipmentRankWeights", RankOdds(level)},
-			{"EquipmentSetWeights", SetOdds()}});
+		JsonValue record = Object(
+			{{"EntryCost", 1}, {"XpMultiplier", std::pow(formulas.Value("dungeonGrowth", 1), level)},
+				{"CoinsMultiplier", std::pow(formulas.Value("dungeonGrowth", 0), level)}, {"MinionLevelOffset", offset},
+				{"BossLevelOffset", offset}});
+		if (!dropsRelics) return record;
+		record["EquipmentRankWeights"] = RankOdds(level);
+		record["EquipmentSetWeights"] = SetOdds();
+		return record;
 	}
 
 	// Distributes the odds around a rank that increases every few levels.
@@ -209,13 +216,20 @@ private:
 				enemies = Pack(dungeon, "minionWaves", packs[i], enemyLevel);
 			else if (dungeon.Has("bossHelpers"))
 				enemies = Pack(dungeon, "bossHelpers", dungeon["bossHelpers"], enemyLevel);
-			if (isBoss) enemies.Items().insert(enemies.Items().begin(), Enemy(dungeon["boss"], 1, enemyLevel, "Boss"));
+			if (isBoss) enemies.Items().insert(enemies.Items().begin(), Boss(dungeon["boss"], enemyLevel));
 			waves.Add(Object({{"Xp", Pay(dungeon, "xpWaves", formulas.XpPerWave(LikeStage()), shares[i])},
 				{"Coins", Pay(dungeon, "coinWaves", formulas.CoinsPerWave(LikeStage()), shares[i])},
 				{"EnemyCountDatas", std::move(enemies)},
 				{"Rewards", RewardSpecs(dungeon, rewards, dungeon[rewards])}}));
 		}
 		return waves;
+	}
+
+	// Without a name of its own, it would be called like the boss of the campaign's first stage.
+	static JsonValue Boss(const std::string& id, int level) {
+		JsonValue boss = Enemy(id, 1, level, "Boss");
+		boss["enemyAreaData"]["nameOverrideKey"] = "enemies_" + id + "_name";
+		return boss;
 	}
 
 	// The campaign stage whose enemies have the level of the dungeon's first enemies.

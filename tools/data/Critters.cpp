@@ -132,7 +132,23 @@ JsonValue PerRank(const Row& skill, std::string_view column, double usual) {
 }
 
 // The names of effects consist of the moment and the kind of effect, for example HitFire.
-std::string Effect(const char* moment, const Row& skill) { return moment + ToFirstUpper(skill["fx"]); }
+std::string Effect(const std::string& moment, const Row& skill) { return moment + ToFirstUpper(skill["fx"]); }
+
+// An area lies on the ground for a time and hits whoever stands on it.
+void AddArea(JsonValue& skill, const Row& row) {
+	if (!row.Has("AOELifetime")) return;
+	if (row.Number("AOETick") <= 0) row.Fail("AOETick", "the seconds between two hits of the area");
+	skill["FieldEffectPrefab"] = Effect("Field", row);
+}
+
+void AddEffects(JsonValue& skill, const Row& row) {
+	const bool isBeam = row["cast"] == "Beam";
+	skill["CastVFXAnchor"] = isBeam ? "CasterAttackPosition" : "CasterCenter";
+	skill["CastVFXPrefab"] = Effect(row.Has("cast") ? row["cast"] : "Cast", row);
+	const char* usualHit = row.Has("BlastRadius") ? "Blast" : "Hit";
+	skill["HitVFXPrefab"] = Effect(row.Has("hit") ? row["hit"] : usualHit, row);
+	if (row.Has("ProjectileSpeed")) skill["ProjectilePrefab"] = Effect("Projectile", row);
+}
 
 JsonValue Skill(const Row& row) {
 	JsonValue skill = Object(
@@ -140,16 +156,17 @@ JsonValue Skill(const Row& row) {
 			{"RangeAvailability", "Any"}, {"RoleAvailability", "Any"}, {"GetStatsFrom", "Caster"}, {"BlastRadius", 0}});
 	Take(skill, row,
 		"Rarity SkillFlags RangeAvailability RoleAvailability Traits StatsMask Target Range ExecutionCount");
-	Take(skill, row, "TemporaryStat GetStatUsedToApplyTemporary BonusStats PushDistanceOnHit ProjectileSpeed");
-	Take(skill, row, "AnticipationAnimation");
-	for (const char* column : {"CooldownPerRank", "BaseValuePerRank", "TemporaryStatValuePerRank", "BonusStatsPerRank",
-			 "PassiveProcChancePerRank"})
+	Take(skill, row,
+		"PositionalTargets DamagePercentageOverMaxHp TemporaryStat GetStatUsedToApplyTemporary "
+		"AdditionalTemporaryStat");
+	Take(skill, row, "GetStatUsedToApplyAdditionalTemporary BonusStats PushDistanceOnHit ProjectileSpeed");
+	Take(skill, row, "BlastRadius AOETick AOELifetime EnemyDamageMultiplier BossDamageMultiplier");
+	Take(skill, row, "EnemyCooldownMultiplier BossCooldownMultiplier AnticipationAnimation");
+	for (const char* column : {"CooldownPerRank", "BaseValuePerRank", "AOEValuePerRank", "TemporaryStatValuePerRank",
+			 "AdditionalTemporaryStatValuePerRank", "BonusStatsPerRank", "PassiveProcChancePerRank"})
 		skill[column] = PerRank(row, column, 0);
 	skill["StatusProcChancePerRank"] = PerRank(row, "StatusProcChancePerRank", 1);
-	for (const char* unused :
-		{"AOEValuePerRank", "StatusAccuracyPercentagePerRank", "AdditionalTemporaryStatValuePerRank"}) {
-		for (std::size_t rank = 0; rank < SkillRanks; ++rank) skill[unused].Add(0);
-	}
+	for (std::size_t rank = 0; rank < SkillRanks; ++rank) skill["StatusAccuracyPercentagePerRank"].Add(0);
 	skill["Icon"] = Picture("skill-" + row.name());
 	// The hit must match the animation's peak.
 	if (row.Has("AnticipationAnimation"))
@@ -157,10 +174,8 @@ JsonValue Skill(const Row& row) {
 	// Normal attacks are too frequent for a sound in advance. Attacks use the common hit sound.
 	if (row["pool"] != "Base" && row.Has("AnticipationAnimation")) skill["AnticipationSound"] = "cast_" + row["fx"];
 	if (row["fx"] == "heal" || row["fx"] == "up") skill["HitSound"] = "hit_" + row["fx"];
-	skill["CastVFXAnchor"] = "CasterCenter";
-	skill["CastVFXPrefab"] = Effect("Cast", row);
-	skill["HitVFXPrefab"] = Effect("Hit", row);
-	if (row.Has("ProjectileSpeed")) skill["ProjectilePrefab"] = Effect("Projectile", row);
+	AddEffects(skill, row);
+	AddArea(skill, row);
 	return skill;
 }
 

@@ -1,5 +1,6 @@
 #include "data/Goals.h"
 
+#include <algorithm>
 #include <array>
 #include <map>
 #include <utility>
@@ -14,12 +15,24 @@ namespace {
 
 constexpr std::array<const char*, 4> Medals{"Bronze", "Silver", "Gold", "Platinum"};
 
+// The game knows more conditions, but counts nothing for them.
+constexpr std::array<std::string_view, 5> CountedConditions{"CampaignAreaCondition", "CritterBreedCondition",
+	"CritterEvolvedCondition", "DungeonCompletionCondition", "MobKillCondition"};
+
 // What a badge counts. Also sets the picture if the badge refers to something that has one.
 JsonValue Condition(const Tables& tables, const Row& badge, std::string& picture) {
 	const std::string& kind = badge["Condition"];
 	const std::string& value = badge["ConditionValue"];
+	if (std::ranges::find(CountedConditions, kind) == CountedConditions.end()) {
+		const std::vector<std::string> counted(CountedConditions.begin(), CountedConditions.end());
+		badge.Fail("Condition", "one that the game counts: " + Join(counted, ", "));
+	}
 	JsonValue condition = Object({{"Kind", kind}});
-	if (value.empty()) return condition;
+	if (value.empty()) {
+		if (kind == "CampaignAreaCondition") badge.Fail("ConditionValue", "a land, counted from 0");
+		if (kind == "DungeonCompletionCondition") badge.Fail("ConditionValue", "a dungeon");
+		return condition;
+	}
 	if (kind == "CampaignAreaCondition") {
 		condition["AreaIndex"] = Object({{"Area", ValueOf(value)}});
 		const auto& areas = tables.at("areas").rows();

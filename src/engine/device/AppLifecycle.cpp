@@ -39,6 +39,7 @@ void AppLifecycle::EnterForeground() {
 }
 
 void AppLifecycle::NoticeSleep() {
+	if (isPaused()) return; // a host may run frames in the background, and sleep does not end that
 	const Moment now{Device::Current().uptime(), DateTime::UtcNow()};
 	const std::optional<Moment> last = std::exchange(lastFrame, now);
 	if (!last || now.uptime - last->uptime < ShortestSleep) return;

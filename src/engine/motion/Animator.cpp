@@ -246,7 +246,8 @@ bool Animator::CallEvents(Layer& layer, double until) {
 		Pose();
 		const unsigned before = begun;
 		if (!Operations::Call(object(), event.operation, event.number)) {
-			Log::Warning("A clip of " + object().name() + " calls " + event.operation + ", which nothing there offers");
+			Log::Warning("A clip of " + object().name() + " calls " + event.operation +
+				", which neither it nor an ancestor offers");
 		}
 		if (!isActive() || begun != before) return false;
 	}

@@ -24,7 +24,7 @@ struct ClipTrack {
 	float At(float time) const;
 };
 
-// An animation event: calls an operation on the animator's object; see IOperations.
+// An animation event: calls an operation on the animator's object or an ancestor; see IOperations.
 struct ClipEvent {
 	double time = 0;
 	std::string operation;

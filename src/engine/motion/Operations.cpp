@@ -5,6 +5,13 @@
 namespace velmora {
 
 bool Operations::Call(const Object& object, std::string_view name, std::int32_t number) {
+	for (const Object* each = &object; each; each = each->parent()) {
+		if (CallOn(*each, name, number)) return true;
+	}
+	return false;
+}
+
+bool Operations::CallOn(const Object& object, std::string_view name, std::int32_t number) {
 	for (const auto& component : object.components()) {
 		auto* listed = static_cast<IOperations*>(component->type().As(*component, CastTo<IOperations>()));
 		if (!listed) continue;

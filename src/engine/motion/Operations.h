@@ -22,11 +22,13 @@ public:
 		return *this;
 	}
 
-	// Calls the operation of this name on the first component of the object that has one. False when none has.
+	// Calls the operation of this name on the object or, if none of its components has one, on the nearest ancestor
+	// that has. False when there is none.
 	static bool Call(const Object& object, std::string_view name, std::int32_t number);
 
 private:
 	explicit Operations(std::string_view wanted) : wanted(wanted) {}
+	static bool CallOn(const Object& object, std::string_view name, std::int32_t number);
 
 	std::string_view wanted;
 	std::function<void(std::int32_t)> found;

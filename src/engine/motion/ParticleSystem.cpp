@@ -42,7 +42,7 @@ void ParticleSystem::List(Members& m) {
 	m("playsAtOnce", playsAtOnce)("loops", loops)("delay", delay)("seconds", seconds)("rate", rate)(
 		"emission", emission)("bursts", bursts);
 	m("source", source)("sourceSize", sourceSize)("sourcePlace", sourcePlace)("outwards", outwards)(
-		"direction", direction)("speed", speed)("pull", pull)("drag", drag)("staysBehind", staysBehind);
+		"direction", direction)("speed", speed)("pull", pull)("drag", drag)("staysBehind", staysBehind)("turn", turn);
 	m("sprites", sprites)("look", look)("life", life)("size", size)("stretch", stretch)("angle", angle)("spin", spin)(
 		"pointsAhead", pointsAhead)("tint", tint);
 	m("sizeOverLife", sizeOverLife)("angleOverLife", angleOverLife)("sidewaysOverLife", sidewaysOverLife)(
@@ -178,7 +178,8 @@ ParticleSystem::Particle ParticleSystem::Born(RandomEngine& random, Vector2 shar
 
 void ParticleSystem::Draw(Painter& painter) {
 	if (particles.empty() || sprites.empty()) return;
-	const ProjectedPlane plane = painter.FacingPlaneOf(object().transform());
+	const Vector2 right = Direction(turn);
+	const ProjectedPlane plane = painter.FacingPlaneOf(object().transform()).Inner({}, right, {-right.y, right.x});
 	for (const Particle& particle : particles) {
 		const float share = particle.age / particle.life;
 		float grown = particle.size;

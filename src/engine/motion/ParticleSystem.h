@@ -51,6 +51,7 @@ public:
 	Vector2 pull;             // acceleration: gravity, wind
 	float drag = 0;           // fraction of the speed lost per second
 	bool staysBehind = false; // simulated in world space: particles do not follow the object
+	float turn = 0;           // rotates the whole system in the picture plane, in degrees
 
 	// Appearance.
 	std::vector<Sprite> sprites; // each particle picks one at random

@@ -73,13 +73,17 @@ Task<> DungeonService::PrepareDungeon(std::string dungeonId, std::int32_t dungeo
 
 bool DungeonService::CanEnter(const DungeonLevelId& run) {
 	if (!dungeonsRepository.Contains(run) || !dungeonCache.GetDungeonProgress(run.dungeonId)) return false;
-	const DungeonEntryFee fee = dungeonsRepository.EntryFeeOf(run);
+	const DungeonEntryFee fee = RunFeeOf(run);
 	return broker.Get(fee.currency) >= fee.cost;
 }
 
-bool DungeonService::TryPayEntryFee(const DungeonLevelId& run) {
-	if (!dungeonsRepository.Contains(run)) return false;
-	const DungeonEntryFee fee = dungeonsRepository.EntryFeeOf(run);
+DungeonEntryFee DungeonService::RunFeeOf(const DungeonLevelId& run) const {
+	return dungeonsRepository.RunFeeOf(run, isNextRunFree());
+}
+
+bool DungeonService::isNextRunFree() const { return !tutorialCache.freeDungeonPlayed(); }
+
+bool DungeonService::TryPay(const DungeonEntryFee& fee) {
 	return broker.TryConsume(fee.currency, fee.cost, ConsumeSource::DungeonEntry);
 }
 
@@ -106,13 +110,13 @@ void DungeonService::LeaveDungeon() {
 
 std::optional<RewardPack::Rewards> DungeonService::ClaimDungeonVictory() {
 	dungeonCache.SetDungeonResult(DungeonResult::None);
-	tutorialCache.SetFreeDungeonEntryClaimed();
 	const DungeonLevelId run{dungeonCache.selectedDungeonId(), dungeonCache.selectedDungeonDifficulty(),
 		dungeonCache.selectedDungeonLevel()};
-	if (!TryPayEntryFee(run)) {
+	if (!dungeonsRepository.Contains(run) || !TryPay(RunFeeOf(run))) {
 		RestartGame(RequestException(AnswerCode::Mismatch));
 		return std::nullopt;
 	}
+	tutorialCache.SetFreeDungeonEntryClaimed();
 	const auto rewards = RewardPack::Combine(dungeonCache.waveRewards());
 	ApplyRewards(*rewards);
 	const TimeSpan completionTime = gameplayCache.battleTimerBinder().value();
@@ -143,7 +147,7 @@ Task<std::shared_ptr<RewardPack>> DungeonService::SweepDungeon(
 	const auto progress = dungeonCache.GetDungeonProgress(dungeonId);
 	const auto run = progress ? DungeonLevelId{dungeonId, progress->currentDifficulty, progress->lastClearedLevel()}
 							  : DungeonLevelId();
-	if (!TryPayEntryFee(run)) {
+	if (!dungeonsRepository.Contains(run) || !TryPay(dungeonsRepository.EntryFeeOf(run))) {
 		RestartGame(RequestException(AnswerCode::Mismatch));
 		co_return nullptr;
 	}

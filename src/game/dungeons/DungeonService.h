@@ -27,6 +27,7 @@ class IPlayerCacheReader;
 class IRewarderService;
 class IRosterReader;
 class ITutorialWriter;
+struct DungeonEntryFee;
 struct DungeonsRepository;
 
 // Runs the dungeons: unlocks them as the campaign progresses, starts runs and handles their outcome. The player must
@@ -44,6 +45,8 @@ public:
 	// Starts a run. The party has one unique id per slot; an empty slot has an empty id.
 	Task<> PrepareDungeon(std::string dungeonId, std::int32_t dungeonDifficulty, std::int32_t dungeonLevel,
 		std::vector<std::string> party, DungeonEntryMode entryMode, CancellationToken cancellation);
+	// The player's first victory costs nothing.
+	bool isNextRunFree() const;
 	void SetSelectedParty(std::vector<std::string> party);
 	void SetDungeonResult(bool victory);
 	// Pays the entry fee, applies the rewards and opens the next level. Returns the rewards as they were drawn,
@@ -63,7 +66,8 @@ public:
 private:
 	void OnPlayerProgress(const AreaIndex& highestAchievedStage);
 	bool CanEnter(const DungeonLevelId& run);
-	bool TryPayEntryFee(const DungeonLevelId& run);
+	DungeonEntryFee RunFeeOf(const DungeonLevelId& run) const;
+	bool TryPay(const DungeonEntryFee& fee);
 	void ApplyRewards(const RewardPack& rewards);
 	void OpenNextLevel(const DungeonLevelId& cleared);
 

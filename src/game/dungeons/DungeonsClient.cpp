@@ -49,6 +49,10 @@ DungeonsClient::WaveRewards DungeonsClient::DraftRewards(const DungeonLevelId& r
 	return drafter.DraftRewardPacks(dungeonsRepository.DifficultyOf(run), run.level);
 }
 
+DungeonEntryFee DungeonsClient::RunFeeOf(const DungeonLevelId& run) const {
+	return dungeonsRepository.RunFeeOf(run, !tutorialStorage->freeDungeonPlayed);
+}
+
 std::string DungeonsClient::FindUnknownMember(const std::vector<std::string>& party) const {
 	for (const std::string& uniqueId : party) {
 		if (!IsBlank(uniqueId) && !rosterStorage->characters.Contains(uniqueId)) return uniqueId;
@@ -75,7 +79,7 @@ Task<BaseResponse<IDungeonClient::WaveRewards>> DungeonsClient::StartDungeon(
 }
 
 std::string DungeonsClient::FindStartProblem(const DungeonLevelId& run, const std::vector<std::string>& party) {
-	const DungeonEntryFee fee = dungeonsRepository.EntryFeeOf(run);
+	const DungeonEntryFee fee = RunFeeOf(run);
 	const std::int64_t held = broker.Get(fee.currency);
 	if (held < fee.cost) {
 		return Format("Not enough {0} to start dungeon {1} at difficulty {2} and level {3} (needed {4}, available {5})",
@@ -95,7 +99,7 @@ Task<BaseResponse<std::int32_t>> DungeonsClient::ClaimDungeonVictory(
 			return refuse(Format("Dungeon rewards mismatch for dungeon {0} at difficulty {1} and level {2}",
 				run.dungeonId, run.difficulty, run.level));
 		}
-		const DungeonEntryFee fee = dungeonsRepository.EntryFeeOf(run);
+		const DungeonEntryFee fee = RunFeeOf(run);
 		if (!broker.TryConsume(fee.currency, fee.cost, ConsumeSource::DungeonEntry)) {
 			return refuse(
 				Format("Failed to consume {0} {1} to claim victory for dungeon {2} at difficulty {3} and level {4}",

@@ -24,6 +24,7 @@ class RewardApplier;
 class RosterStorage;
 class TutorialStorage;
 class WaveRewardDrafter;
+struct DungeonEntryFee;
 struct DungeonProgress;
 struct DungeonsRepository;
 
@@ -60,6 +61,7 @@ private:
 	std::string FindSweepProblem(const std::string& dungeonId, const std::vector<std::string>& party);
 	// The first id of the party that is not in the roster; empty when all are.
 	std::string FindUnknownMember(const std::vector<std::string>& party) const;
+	DungeonEntryFee RunFeeOf(const DungeonLevelId& run) const;
 	DungeonProgress& ProgressOf(const std::string& dungeonId) const;
 	WaveRewards DraftRewards(const DungeonLevelId& run);
 

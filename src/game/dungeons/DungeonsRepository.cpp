@@ -21,6 +21,11 @@ DungeonEntryFee DungeonsRepository::EntryFeeOf(const DungeonLevelId& id) const {
 	return {dungeonConfigMap.At(id.dungeonId)->entryFeeType, DifficultyOf(id).levels.at(id.level).entryCost};
 }
 
+DungeonEntryFee DungeonsRepository::RunFeeOf(const DungeonLevelId& id, bool isFree) const {
+	const DungeonEntryFee fee = EntryFeeOf(id);
+	return {fee.currency, isFree ? 0 : fee.cost};
+}
+
 std::int32_t DungeonsRepository::LevelAfter(const DungeonLevelId& id) const {
 	return DifficultyOf(id).IsLevelValid(id.level + 1) ? id.level + 1 : id.level;
 }

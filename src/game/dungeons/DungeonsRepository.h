@@ -26,9 +26,11 @@ struct DungeonsRepository {
 	void Prepare();
 
 	bool Contains(const DungeonLevelId& id) const;
-	// Both throw when the level does not exist.
+	// These three throw when the level does not exist.
 	const DungeonDifficultyData& DifficultyOf(const DungeonLevelId& id) const;
 	DungeonEntryFee EntryFeeOf(const DungeonLevelId& id) const;
+	// What a victory costs. The player's first run is free, sweeps never are.
+	DungeonEntryFee RunFeeOf(const DungeonLevelId& id, bool isFree) const;
 	// The level that opens after this one. After the last level, it is the last level again.
 	std::int32_t LevelAfter(const DungeonLevelId& id) const;
 

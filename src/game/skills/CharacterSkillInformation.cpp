@@ -48,6 +48,10 @@ std::string CharacterSkillInformation::LocalizedDescriptionString() const {
 	return Localizer::Localize(Description()).text();
 }
 
+std::string CharacterSkillInformation::LocalizedRange() const {
+	return isPassive() ? "-" : Localizer::Localize(ToLocalizationKey(rangeAvailability)).text();
+}
+
 void CharacterSkillInformation::List(Members& m) {
 	m("Id", id)("Enabled", enabled).Through(Enabled)("CanBeLearned", canBeLearned).Through(Enabled);
 	m("DamagePercentageOverMaxHp", damagePercentageOverMaxHp).Through(StringToFloat);

@@ -104,6 +104,8 @@ struct CharacterSkillInformation {
 	std::string DescriptionKey() const { return id + "_description"; }
 	// The description in the player's language.
 	std::string LocalizedDescriptionString() const;
+	// "-" for a passive skill, which needs no target in reach.
+	std::string LocalizedRange() const;
 	const std::string& ToText() const { return id; }
 
 	bool Has(CharacterSkillFlags flag) const;

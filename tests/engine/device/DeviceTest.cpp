@@ -80,6 +80,23 @@ TEST(AppLifecycle, FollowTheWindow) {
 	AppLifecycle::Use(former);
 }
 
+TEST(AppLifecycle, SleepIsAPauseButEndsNone) {
+	TestDevice device;
+	const auto notices = AppLifecycle::MakeDefault();
+	std::string heard;
+	notices->paused().Bind([&](bool paused) { heard += paused ? "pause " : "resume "; });
+	const auto sleep = [&] {
+		notices->NoticeSleep();
+		device.up = device.up + TimeSpan::FromHours(1);
+		notices->NoticeSleep();
+	};
+	sleep();
+	EXPECT_EQ(heard, "pause resume ");
+	notices->EnterBackground();
+	sleep();
+	EXPECT_EQ(heard, "pause resume pause ");
+}
+
 TEST(AppLifecycle, FromAnotherThreadArriveOnTheMainThread) {
 	MainThread::Claim();
 	const auto notices = AppLifecycle::MakeDefault();

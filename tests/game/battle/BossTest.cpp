@@ -82,7 +82,7 @@ TEST_F(BossTest, ABossCallsItsFallenHelpersBack) {
 	auto& boss = Meet<BossMushroomWalk>("den_mushroom", {helper});
 	Hurt(FighterOf(helper), 2);
 	Wait(2);
-	boss.ReviveAllies();
+	ASSERT_TRUE(PlayUntil([&] { return helper->currentHp().value() > 0; }, 15));
 	Wait(0.2);
 	EXPECT_EQ(FighterOf(helper).targetEnemy(), &FighterOf(witness));
 	EXPECT_EQ(helper->currentHp().value(), helper->maxHp().value());

@@ -170,6 +170,13 @@ TEST_F(SceneTest, TheLeaderMeetsAWildCritterAloneAndTheLivingReturn) {
 	own[2]->currentHp().Set(0);
 	scene->ExitCaptureMode();
 	EXPECT_EQ(Formation(*scene->allyPack), "- - - fox duck ");
+
+	scene->EnterCaptureMode();
+	own[3]->currentHp().Set(0);
+	FighterOf(own[1]).ChangeHealth(1'000'000, nullptr, nullptr, DamageType::Doom, false);
+	Wait(2);
+	scene->ExitCaptureMode();
+	EXPECT_EQ(Formation(*scene->allyPack), "- goat - fox duck ") << "all have fallen, so all get up again";
 }
 
 TEST_F(SceneTest, EnemiesLearnTheirSkillsByLevel) {

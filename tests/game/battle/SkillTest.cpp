@@ -180,13 +180,14 @@ TEST_F(SkillTest, AFieldHitsWhoStandsInItUntilItEnds) {
 }
 
 TEST_F(SkillTest, ABeamReachesItsTarget) {
-	blow.castVFXPrefab = AssetKey("CastBeam");
+	blow.castVFXPrefab = AssetKey("BeamLight");
 	Begin();
 	Put(hero, -1);
 	Put(foe, 1);
 	Use(0.4);
-	Picture("beam");
-	EXPECT_NEAR(World::Current().Find<SetLaserDistance>()->currentDistance(), 2, 0.1);
+	const auto* beam = World::Current().Find<SetLaserDistance>();
+	EXPECT_NEAR(
+		beam->currentDistance(), (foe->centerPosition() - beam->object().transform().worldPosition()).length(), 0.01);
 
 	SetLaserDistance& plain = Object::Make("Beam").Add<SetLaserDistance>();
 	for (const auto& [distance, length] : {std::pair(3.0f, 6.0f), {200, 101}}) {
@@ -196,7 +197,7 @@ TEST_F(SkillTest, ABeamReachesItsTarget) {
 }
 
 TEST_F(SkillTest, AVertexAnimationPlaysOnceOrLoops) {
-	Object& effect = Templates::Get("HitShatter")->InstantiateAt({0, 0.5f, 9});
+	Object& effect = Templates::Get("ShatterStone")->InstantiateAt({0, 0.5f, 9});
 	auto& animator = *effect.Find<VatAnimator>();
 	const VatMesh::Properties& shown = effect.Find<VatMesh>()->properties;
 	const double seconds = animator.frameCount / animator.fps;
@@ -213,6 +214,45 @@ TEST_F(SkillTest, AVertexAnimationPlaysOnceOrLoops) {
 	animator.loop = true;
 	Step();
 	EXPECT_EQ(shown.currentFrame, 0);
+}
+
+// Two enemies stand together, and the hero has the skill as it is in the game's data.
+TEST_F(SkillTest, SkillsOfTheGameLeaveAreasBurstShootBeamsAndShatter) {
+	Team enemies;
+	const auto use = [&](const std::string& skill) {
+		enemies = {MakeCritter("goat"), MakeCritter("goat")};
+		Fight({MakeCritter("fox", {skill})}, enemies);
+		hero = scene->allyPack->GetLeadingCharacter();
+		Put(hero, -0.6f);
+		for (const Critter& enemy : enemies) {
+			Level(FighterOf(enemy));
+			FighterOf(enemy).UpdateStat(CharacterStat::Stun, 100);
+			Put(&FighterOf(enemy), 0.6f);
+		}
+		hero->UseSkill(SkillOf(hero, skill), {}, true);
+		Wait(0.3);
+		Picture(skill);
+	};
+	const auto areBothHurt = [&] {
+		return std::ranges::all_of(enemies, [](const Critter& each) { return each->currentHp().value() < 1000; });
+	};
+	for (const char* skill : {"entangling_vines", "soup_overboard", "royal_sneeze"}) {
+		use(skill);
+		EXPECT_TRUE(World::Current().Find<AreaOfEffect>()) << skill;
+		EXPECT_TRUE(!areBothHurt() && PlayUntil(areBothHurt, 2)) << skill;
+	}
+	for (const char* skill : {"hot_potato", "belly_flop", "cannon_claw"}) {
+		use(skill);
+		EXPECT_TRUE(PlayUntil(areBothHurt, 1)) << skill;
+	}
+	for (const char* skill : {"cold_jet", "flashstrike", "fridge_door"}) {
+		use(skill);
+		EXPECT_TRUE(World::Current().Find<SetLaserDistance>()) << skill;
+	}
+	for (const char* skill : {"rock_punch", "rockfall", "sandstorm_sigh", "fridge_door"}) {
+		use(skill);
+		EXPECT_TRUE(World::Current().Find<VatAnimator>()) << skill;
+	}
 }
 
 TEST_F(SkillTest, SpecialSkillsAnnounceThemselvesAndHelpDoesNotBonk) {

@@ -62,6 +62,16 @@ bool CameBack(const JsonValue& given, const JsonValue& back) {
 	return !given.IsBool();
 }
 
+// Some lists are sorted when they are read, so an entry with an Id is found by that.
+const JsonValue* EntryLike(const JsonValue& given, std::size_t place, const JsonValue& back) {
+	const JsonValue* id = given.IsObject() ? given.Find("Id") : nullptr;
+	if (!id) return place < back.size() ? &back.items()[place] : nullptr;
+	for (const JsonValue& each : back.items()) {
+		if (each["Id"] == *id) return &each;
+	}
+	return nullptr;
+}
+
 // Members that no record has, and values that none took over: misspelled names are passed over when data are read.
 void FindLost(const JsonValue& given, const JsonValue& back, const std::string& place, Faults& faults) {
 	if (given.IsObject() && back.IsObject()) {
@@ -71,9 +81,13 @@ void FindLost(const JsonValue& given, const JsonValue& back, const std::string& 
 			if (found) FindLost(value, *found, place + "." + name, faults);
 		}
 	} else if (given.IsArray() && back.IsArray()) {
-		faults.Expect(given.size() == back.size(), place, " lost entries");
-		for (std::size_t i = 0; i < std::min(given.size(), back.size()); ++i)
-			FindLost(given.items()[i], back.items()[i], place + "[" + std::to_string(i) + "]", faults);
+		for (std::size_t i = 0; i < given.size(); ++i) {
+			const JsonValue& entry = given.items()[i];
+			const std::string name = place + "[" + std::to_string(i) + "]";
+			const JsonValue* found = EntryLike(entry, i, back);
+			faults.Expect(found, name, " got lost");
+			if (found) FindLost(entry, *found, name, faults);
+		}
 	} else if (given.IsArray() && back.IsText()) {
 		FindLost(given, JsonValue::Parse("[" + back.AsText() + "]"), place, faults);
 	} else {
@@ -242,7 +256,9 @@ TEST_P(ShippedDataTest, WhatCrittersAndSkillsNameExists) {
 			if (!sound.empty()) references.Sound(sound, id);
 		}
 		if (skill->projectileSpeed > 0) references.Template(skill->projectilePrefab, id);
-		for (const auto* values : {&skill->cooldownPerRank, &skill->baseValuePerRank, &skill->temporaryStatValuePerRank,
+		if (skill->Has(CharacterSkillFlags::IsField)) references.Template(skill->fieldEffectPrefab, id);
+		for (const auto* values : {&skill->cooldownPerRank, &skill->baseValuePerRank, &skill->aoeValuePerRank,
+				 &skill->temporaryStatValuePerRank, &skill->additionalTemporaryStatValuePerRank,
 				 &skill->bonusStatsPerRank, &skill->statusProcChancePerRank, &skill->passiveProcChancePerRank})
 			references.Expect(values->size() == 5, id, " has lists without five entries");
 		references.Expect(skill->isPassive() || !skill->anticipationAnimation.empty(), id, " has no animation");
@@ -271,6 +287,23 @@ TEST_P(ShippedDataTest, WhatCrittersAndSkillsNameExists) {
 	for (const std::string& starter : data().characterRepository.starterCharacters)
 		references.Expect(species().Contains(starter), "there is no ", starter);
 	EXPECT_EQ(data().characterRepository.starterCharacters.size(), 3u);
+}
+
+TEST_P(ShippedDataTest, SkillsDoWhatTheirTextsSay) {
+	const References references;
+	Faults faults;
+	for (const auto& [id, skill] : skills()) {
+		const std::string& text = *references.FindPortuguese(skill->Description());
+		for (const auto& [tag, has] :
+			{std::pair("<sv:raw>", skill->baseValuePerRank[0] != 0), {"<sv:aoe>", skill->aoeValuePerRank[0] != 0}})
+			faults.Expect(text.contains(tag) == has, id, ": ", tag, has ? " is missing" : " is nothing");
+		for (const auto& [tag, stat] :
+			{std::pair("<sv:stat>", skill->temporaryStat), {"<sv:extraStat>", skill->additionalTemporaryStat}})
+			faults.Expect(!text.contains(tag) || stat != CharacterStat::None, id, ": ", tag, " is nothing");
+		// This is the only status that is shown with its duration.
+		const bool hasDuration = skill->temporaryStat == CharacterStat::Invulnerability && text.contains("<sv:stat>");
+		faults.Expect(!hasDuration || !text.contains("<sd:stat>"), id, " tells its duration twice");
+	}
 }
 
 TEST_P(ShippedDataTest, TheCampaignIsComplete) {
@@ -347,7 +380,14 @@ TEST_P(ShippedDataTest, TheCampaignIsComplete) {
 			for (const DungeonWave& wave : difficulty.waves) CheckWave(wave.enemyCountDatas, id, references);
 			const EnemyAreaData& boss = difficulty.GetRawBossWave().enemyCountDatas.at(0).enemyAreaData;
 			references.Expect(boss.stageType == EnemyAreaData::StageType::Boss, id, " has no boss");
+			references.Text(boss.nameOverrideKey, id + " boss");
 			references.Expect(!difficulty.levels.empty(), id, " has no levels");
+			const std::vector<RewardSpec> rewards = difficulty.GetRewardSpecs();
+			const bool dropsRelics = std::ranges::count(rewards, RewardType::Equipment, &RewardSpec::rewardType) > 0;
+			for (const DungeonLevelData& level : difficulty.levels) {
+				const bool promisesRelics = !level.equipmentSetWeights.empty() || !level.equipmentRankWeights.empty();
+				references.Expect(promisesRelics == dropsRelics, id, " promises other relics than it drops");
+			}
 		}
 	}
 	EXPECT_EQ(keys, (std::set{ItemType::DungeonTicket1, ItemType::DungeonTicket2, ItemType::DungeonTicket3}));

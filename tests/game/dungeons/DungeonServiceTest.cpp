@@ -16,6 +16,7 @@
 #include "game/save/DungeonStorage.h"
 #include "game/save/InventoryStorage.h"
 #include "game/save/PlayerStorage.h"
+#include "game/save/TutorialStorage.h"
 #include "game/wallet/ItemType.h"
 #include "kit/GameServicesFixture.h"
 
@@ -52,7 +53,17 @@ protected:
 
 } // namespace
 
+TEST_F(DungeonServiceTest, TheFirstVictoryIsFreeAlsoWithoutAKey) {
+	SetAmount(Ticket, 0);
+	Reopen();
+	Clear(0);
+	EXPECT_EQ(Disagreements(), "");
+	ExpectRestart("PrepareDungeon", [&] { Enter(1); });
+}
+
 TEST_F(DungeonServiceTest, OnlyAVictoryCostsATicketAndOpensTheNextLevel) {
+	Saved<TutorialStorage>().freeDungeonPlayed = true;
+	Reopen();
 	EXPECT_FALSE(Get<IDungeonReader>().GetDungeonProgress("frost_larder"));
 	Enter(0);
 	EXPECT_EQ(service().GetParty(), (IPartyProvider::Party{nullptr, Leader()}));

@@ -71,7 +71,7 @@ void RandomPlayer::RunDungeon() {
 	const std::string id = AnyOf(Get<DungeonsRepository>().dungeonConfigs)->id;
 	const auto progress = Get<IDungeonReader>().GetDungeonProgress(id);
 	const DungeonLevelId run{id, 0, progress ? std::max(progress->currentLevel - OneIn(3), 0) : 0};
-	const DungeonEntryFee fee = Get<DungeonsRepository>().EntryFeeOf(run);
+	const DungeonEntryFee fee = Get<DungeonsRepository>().RunFeeOf(run, Get<DungeonService>().isNextRunFree());
 	Request(progress && Has(fee.currency, fee.cost), {.gives = true}, [&] {
 		DungeonService& dungeons = Get<DungeonService>();
 		dungeons.PrepareDungeon(id, 0, run.level, IdsOf(PickCritters(3)), DungeonEntryMode::GameMode, {}).result();

@@ -132,6 +132,16 @@ TEST_F(RewardsAndWalletTest, ForcedCurrenciesShowUntilTheLastPresentationIsOver)
 	EXPECT_FALSE(Shows(ItemType::DungeonTicket1) || Shows(ItemType::DungeonTicket2));
 }
 
+TEST_F(RewardsAndWalletTest, ABattleUnderAPopupAddsNoCellsAboveIt) {
+	popups().CreateOptionsPopup({.currenciesToDisplay = PopupCurrencies::HardCurrencyOnly}, PopupShowBehavior::None);
+	player.Wait(1);
+	const auto pack = RewardPackBuilder().WithCurrency(ItemType::DungeonTicket1, 1).BuildPack();
+	screens().gameplayRewarder()->PresentAndApply(
+		pack, RewardSource::Undefined, {.origin = Middle, .forceShowWallet = true});
+	player.Wait(1);
+	EXPECT_TRUE(Shows(ItemType::HardCurrency) && !Shows(ItemType::DungeonTicket1));
+}
+
 TEST_F(RewardsAndWalletTest, TheWalletShowsWhatTheTopPopupAsksFor) {
 	const auto popup = popups().CreateOptionsPopup(
 		{.currenciesToDisplay = PopupCurrencies::HardCurrencyOnly}, PopupShowBehavior::None);

@@ -18,6 +18,7 @@
 #include "game/campaign/gameplay/IGameplayWriter.h"
 #include "game/campaign/screens/boss/AutoBossButtonViewController.h"
 #include "game/campaign/screens/boss/BossButtonView.h"
+#include "game/campaign/screens/capture/CaptureModeView.h"
 #include "game/campaign/screens/progress/AreaProgressView.h"
 #include "game/campaign/screens/progress/AutoBossAreaProgressViewController.h"
 #include "game/critters/CharacterFactory.h"
@@ -101,6 +102,10 @@ TEST(CampaignHud, ASkipCostsNothingAndAutoCaptureWaitsForACharm) {
 	const IRosterReader& roster = player.Get<IRosterReader>();
 	const std::int32_t critters = roster.rosterSize();
 	FightUntilInReach(player, Capture);
+	player.Tap("PartyButton");
+	player.WaitForText("The wild critter comes first.");
+	player.Tap("AdvancedPartyManagementPopupView/Close");
+	player.WaitUntilGone("AdvancedPartyManagementPopupView");
 	const std::int64_t charms = Amount(player, ItemType::TamingCharm);
 	player.Tap("CaptureModeView/Skip");
 	EXPECT_FALSE(player.Sees(Capture));
@@ -119,6 +124,26 @@ TEST(CampaignHud, ASkipCostsNothingAndAutoCaptureWaitsForACharm) {
 	EXPECT_TRUE(expansion.HandleRosterExpansionIfNeeded(player.Get<PopupFactory>(), expansion.capacity() - critters))
 		<< "but its slot is taken already";
 	player.WaitUntil("the new critter", [&] { return roster.rosterSize() == critters + 1; });
+}
+
+TEST(CampaignHud, TheBarOfATiredCritterLastsAsLongAsItsPatienceAndWaitsForALesson) {
+	TestPlayer player(PreparedSave::MiddleGame, FaceWeakEnemies);
+	FightUntilInReach(player, Capture);
+	GameplaySimulator::SetSpeed(2);
+	const double patience = player.Get<Economy>().CaptureTimer();
+	const auto& view = player.WaitFor<CaptureModeView>();
+	const auto lesson = player.Get<PopupFactory>().CreateInteractionPromptPopup(
+		Ref<IClickable>(view.skipButton), false, PopupShowBehavior::None, HandFlags::None);
+	player.Wait(patience * 1.5);
+	lesson->Close();
+	player.WaitUntil("the end of the lesson", [&] { return player.CanTap(Capture); });
+
+	const float start = view.timerSliderFill->fillAmount();
+	player.Wait(patience / 2);
+	EXPECT_NEAR(view.timerSliderFill->fillAmount(), start - 0.5, 0.01);
+	player.Wait(patience * (start - 0.5) - 1);
+	EXPECT_TRUE(player.CanTap(Capture));
+	player.WaitUntilGone(Capture, 1.5);
 }
 
 TEST(CampaignHud, CapturesThatNobodyWatchesLeaveOnePopupOfEachKind) {

@@ -23,7 +23,12 @@ TEST(FirstRun, LeadsByTapsFromTheStoryPastTheFirstBossAndGoesOnThereNextTime) {
 		player.Tap("Continue");
 	}
 
-	player.Tap("Starter1");
+	player.Tap("Starter1/Animal");
+	player.WaitFor("StarterName");
+	EXPECT_FALSE(player.CanTap("Starter2/Animal"));
+	player.Tap("StarterSkills/Skill4");
+	EXPECT_TRUE(player.TextOf("StarterSkills/Details/Locked").starts_with("Opens at level "));
+	player.Picture("starter-locked-skill");
 	player.Tap("Starter2");
 	player.Wait(1);
 	EXPECT_FALSE(player.Sees("SkipTutorials"));

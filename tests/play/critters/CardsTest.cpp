@@ -114,13 +114,16 @@ TEST_F(Cards, AGridReusesItsCardsAndGetsTheirTaps) {
 TEST_F(Cards, AMotherRestsUntilHerCountdownEnds) {
 	const auto mother = player.Get<CharacterFactory>().InstantiateCharacter("fox", {});
 	mother->SetGender(Gender::Female);
-	const TimeSpan rested = TimeSpan::FromSeconds(player.Get<Economy>().BreedingCooldown() - 2.5);
-	mother->SetLastBreed((AppDateTime::UtcNow() - rested).ticks());
 	const auto card = Keep(factory.CreateCharacterCard());
 	card->LoadSync(&Place({}));
-	card->SetSavedCharacter(mother);
-	card->EnableBreedOverlay();
-	EXPECT_EQ(player.TextOf("Place/Countdown"), "00:02");
+	const auto showAfter = [&](double seconds) {
+		mother->SetLastBreed((AppDateTime::UtcNow() - TimeSpan::FromSeconds(seconds)).ticks());
+		card->SetSavedCharacter(mother);
+		card->EnableBreedOverlay();
+		return player.TextOf("Place/Countdown");
+	};
+	EXPECT_EQ(showAfter(10), "3h 59m");
+	EXPECT_EQ(showAfter(player.Get<Economy>().BreedingCooldown() - 2.5), "00:02");
 	player.WaitUntilGone("Place/Countdown", 3);
 }
 

@@ -1,8 +1,10 @@
 #include "game/badges/BadgeRepository.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterRepository.h"
+#include "game/data/Economy.h"
 #include "game/dex/CritterDexEntry.h"
 #include "game/dex/DexService.h"
+#include "game/dex/IDexWriter.h"
 #include "game/dex/screens/badges/BadgeTierBand.h"
 #include "game/dex/screens/critters/DexCellView.h"
 #include "game/dex/screens/critters/DexSquareView.h"
@@ -116,8 +118,24 @@ TEST_F(Dex, TheTiersOfABadgeAreCollectedOneAfterAnother) {
 	EXPECT_EQ(player.TextOf("Status/Count"), "0/1");
 	EXPECT_EQ(player.TextOf("Status/Date"), "On the way");
 	player.Back();
+	player.WaitFor("BadgeGrid/DexBadgeCardView");
+	player.Back();
 	ExpectRewardsToLand();
 	EXPECT_EQ(gems(), before + 10 + 20);
+}
+
+TEST_F(Dex, ANewMergeIsCountedAndHatchesInTheNest) {
+	popups().CreateDexPopup(true, false, "", false, false, false);
+	player.Tap("BadgeGrid/DexBadgeCardView[0]");
+	player.Get<IDexWriter>().AddCritter("chicken_rat", CharacterAge::Baby, Rarity::Rare, player.Get<Economy>());
+	player.Tap("CrittersTab");
+	player.WaitFor("CritterGrid");
+	EXPECT_EQ(player.TextOf("Total"), "005/1640");
+	player.Tap("DexPopupView/Close");
+	player.WaitUntilGone("DexPopupView");
+
+	popups().CreateDexPopup(false, false, "chicken_rat", false, false, false);
+	EXPECT_EQ(player.TextOf("DexCritterPageView/Home"), "Hatches in the nest");
 }
 
 TEST_F(Dex, ARowTellsWhichAgeWasTapped) {

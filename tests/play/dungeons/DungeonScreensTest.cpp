@@ -48,6 +48,11 @@ TEST_F(DungeonScreens, AWonRunPaysOutOnceAndCanBeSoldFromReplayedLeftAndSwept) {
 	EnterTheWardrobe();
 	player.WaitFor("DungeonGameplayLootView/EquipmentLoot", RunTime);
 	player.Picture("dungeon-loot");
+	player.WaitFor("BossHpBarView/BossName", RunTime);
+	EXPECT_EQ(player.TextOf("BossHpBarView/BossName"), "Ironhide");
+	EXPECT_FALSE(player.Sees("DungeonAreaInformationView/Waves")) << "it lies under the boss's name";
+	player.Wait(4);
+	player.Picture("dungeon-boss");
 	player.WaitFor<DungeonVictoryPopupView>(RunTime);
 	player.Wait(2);
 	player.Picture("dungeon-won");

@@ -67,7 +67,7 @@ TEST(EquipmentPlay, DressingGivesWhatThePreviewPromisedAndLasts) {
 	PutOn(player, "weak-sword");
 	ASSERT_EQ(Worn(player, EquipmentType::Weapon), "weak-sword");
 	ASSERT_GT(attack(), bareAttack);
-	EXPECT_TRUE(preview.ends_with("(" + std::to_string(attack() - bareAttack) + ")")) << preview;
+	EXPECT_TRUE(preview.ends_with(std::to_string(attack() - bareAttack) + ")")) << preview;
 	EXPECT_EQ(Coins(player), coins) << "an empty slot is free";
 
 	PutOn(player, "hat");

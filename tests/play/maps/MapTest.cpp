@@ -1,7 +1,9 @@
 #include "base/time/TimeSpan.h"
+#include "engine/scene/Object.h"
 #include "engine/tasks/Task.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/campaign/gameplay/IGameplayWriter.h"
+#include "game/campaign/screens/defeat/ContextualDefeatPopupView.h"
 #include "game/maps/screens/levels/BaseLevelListViewController.h"
 #include "game/maps/screens/levels/LevelCellView.h"
 #include "game/maps/screens/levels/LevelListView.h"
@@ -57,6 +59,7 @@ TEST(Map, ThePartyTravelsBackAndTheMiniMapLeadsToTheFrontAgain) {
 	const auto& stages = player.Get<IPlayerCacheReader>();
 	EXPECT_FALSE(player.Sees("MiniMapView/Resume"));
 	OpenCurrentRegion(player);
+	player.Get<IGameplayWriter>().TriggerDefeat(BattleType::Boss);
 	EXPECT_FALSE(player.Sees<DifficultyDropdownView>());
 
 	player.Tap("Minimap Dot Level 5/Dot");
@@ -75,8 +78,9 @@ TEST(Map, ThePartyTravelsBackAndTheMiniMapLeadsToTheFrontAgain) {
 	EXPECT_EQ(player.TextOf("MiniMapView/Name"), "Amber Dunes - 4");
 
 	player.Wait(5);
+	EXPECT_FALSE(player.Sees<ContextualDefeatPopupView>()) << "advice about a battle elsewhere";
 	player.Picture("mini-map");
-	player.Tap("MiniMapView/Resume");
+	player.TapAt(player.WaitFor("MiniMapView/Name").transform().rectangle()->screenArea().middle());
 	player.WaitUntil("the front", [&] { return stages.currentStage() == AreaIndex(0, 3, 3); });
 	EXPECT_FALSE(player.Sees("MiniMapView/Resume"));
 }

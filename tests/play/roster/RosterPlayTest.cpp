@@ -63,6 +63,17 @@ TEST(RosterPlay, ASkillsTooltipGoesWithASecondTapOrAnotherCritter) {
 	}
 }
 
+TEST(RosterPlay, TheListOfBonusesClosesByItsButtonAndByAnyOtherTap) {
+	TestPlayer player(PreparedSave::MiddleGame);
+	OpenRoster(player);
+	for (const char* closing : {"RosterPopupView/BonusButton", "RosterPopupView/BonusList"}) {
+		player.Tap("RosterPopupView/BonusButton");
+		player.WaitFor("RosterPopupView/BonusList");
+		player.Tap(closing);
+		player.WaitUntilGone("RosterPopupView/BonusList");
+	}
+}
+
 TEST(RosterPlay, GrowsForCoinsUpToItsLimit) {
 	TestPlayer player(PreparedSave::MiddleGame, [](SaveBuilder& save) {
 		const int last = save.Get<Economy>().MaxRosterExpansions() - 1;

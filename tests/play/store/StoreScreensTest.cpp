@@ -129,6 +129,9 @@ TEST_F(StoreScreens, TheTabbedStoreGivesClaimsAndAdvertisementsAndRenewsThem) {
 	Press("gem_daily/Press");
 	EXPECT_EQ(Amount(HardCurrency), 3);
 	EXPECT_TRUE(player.TextOf("gem_daily/Notice").starts_with("23:59:"));
+	Press("gem_weekly/Press");
+	Thank();
+	player.WaitForText("6d : 23h");
 	player.Picture("store-claimed");
 
 	const auto critter = ProductOf(player, "critter_1");

@@ -63,6 +63,9 @@ TEST_F(DataSetTest, TheShippedTablesMakeADataSetAndAMistakeInThemNamesItsCell) {
 		{"areas", "scenario,captureCritterPercentages\nclover_meadow,pig\n",
 			"areas.csv, clover_meadow, captureCritterPercentages: expected critters such as pig:0.25"},
 		{"economy", "field,value\nxpPerWave,5\n", "economy.csv, xpPerWave, value: expected more numbers"},
+		{"badges", "Id,Condition\nbonks,BattleWinCondition\n",
+			"badges.csv, bonks, Condition: expected one that the game counts: CampaignAreaCondition, "
+			"CritterBreedCondition, CritterEvolvedCondition, DungeonCompletionCondition, MobKillCondition"},
 	};
 	for (const auto& each : mistakes) {
 		Tables changed = shipped;

@@ -28,8 +28,8 @@ void AfkRewardsPopupView::List(Members& m) {
 
 void AfkRewardsPopupView::Setup(const AfkRewardsSummary& summary) {
 	constexpr const char* RateKey = "resources_per_hour_counter";
-	Localizer::ApplyLocalization(softRewardsPerHour, RateKey, Format("{0:0}", summary.softRewardsPerHour));
-	Localizer::ApplyLocalization(xpRewardsPerHour, RateKey, Format("{0:0}", summary.xpRewardsPerHour));
+	Localizer::ApplyLocalization(softRewardsPerHour, RateKey, summary.softRewardsPerHour);
+	Localizer::ApplyLocalization(xpRewardsPerHour, RateKey, summary.xpRewardsPerHour);
 	for (std::size_t i = 0; i < partySlots.size(); ++i)
 		partySlots[i]->Setup(summary.party.at(i), summary.xpPerCharacter);
 

@@ -40,7 +40,7 @@ private:
 	float ignoreDef = 0;
 };
 
-// The boss of the mushroom dungeon. It has no mechanic besides its skills.
+// The boss of the mushroom dungeon. One of its skills calls its fallen helpers back.
 class BossMushroomWalk : public BossWalk {};
 
 } // namespace critters

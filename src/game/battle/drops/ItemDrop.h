@@ -20,7 +20,7 @@ public:
 	// The path, in world positions.
 	struct Route {
 		Vector3 start;
-		Vector3 offset; // from start to the place where it hops to
+		Vector3 offset; // where it hops to
 		Vector3 target = {};
 		std::function<void()> onComplete = {};
 	};

@@ -33,7 +33,8 @@ public:
 	void List(Members& m) override;
 
 private:
-	void SpanSource(ParticleSystem& particles) const;
+	Vector2 OnScreen(const Vector3& way) const;
+	void SpanSource(ParticleSystem& particles, float radius) const;
 
 	float currentDistance_ = 0;
 };

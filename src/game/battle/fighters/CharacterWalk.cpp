@@ -70,10 +70,10 @@ void CharacterWalk::Setup(CharacterPack& ownPack, CharacterPack& otherPack, cons
 	object().SetName(characterHandler_->id());
 	allyPack = &ownPack;
 	enemyPack = &otherPack;
-	services = &fighterServices;
+	services_ = &fighterServices;
 	UpdateBattleData();
 	disposables.Dispose();
-	statVFXHandler = Make<StatVFXHandler>(positionVfxParent, services->statusConditionManager);
+	statVFXHandler = Make<StatVFXHandler>(positionVfxParent, services_->statusConditionManager);
 	disposables.Add(statVFXHandler);
 	BindForBattle();
 	RefreshStatusDisplay();
@@ -107,13 +107,14 @@ void CharacterWalk::BindForBattle() {
 }
 
 void CharacterWalk::UpdateBattleData() {
-	allCharacters.clear();
+	std::vector<Ref<CharacterWalk>> allCharacters;
 	for (const Ref<CharacterPack>& pack : {allyPack, enemyPack}) {
 		if (!pack) continue;
 		for (const Ref<CharacterWalk>& fighter : pack->characters()) {
 			if (fighter) allCharacters.push_back(fighter);
 		}
 	}
+	movement_.SetAllCharacters(std::move(allCharacters));
 }
 
 void CharacterWalk::SetGameState(GameState state) {
@@ -196,12 +197,24 @@ void CharacterWalk::RefreshSprite(const Sprite& sprite) {
 	RefreshSize();
 }
 
-void CharacterWalk::Face(float direction) {
-	Transform& body = characterSpriteParent->transform();
-	Vector3 scale = body.scale();
-	if ((scale.x > 0) == (direction > 0)) return;
-	scale.x = -scale.x;
-	body.SetScale(scale);
+void CharacterWalk::UpdateStat(CharacterStat stat, float value, std::int32_t maxValue, std::int32_t minValue,
+	bool dontStack, CharacterWalk* causer) {
+	// For a random buff or debuff, each point of the value applies another random stat.
+	const bool isRandom = stat == CharacterStat::RandomBuff || stat == CharacterStat::RandomDebuff;
+	do {
+		characterHandler_->UpdateTemporaryStat(stat, value, maxValue, minValue, dontStack);
+		if (value > 0) OnStatReceived(stat, causer, value);
+		if (statVFXHandler) statVFXHandler->OnCharacterStatUpdated(stat, BattleStat(stat) <= 0);
+		dontStack = true;
+	} while (isRandom && --value > 0);
+}
+
+void CharacterWalk::OnStatReceived(CharacterStat stat, CharacterWalk* causer, float) {
+	if (IsBoolean(stat) && !critters::IsBuff(stat, characterHandler_->GetTemporaryStat(stat)))
+		TriggerPassives(CharacterSkillFlags::TriggerOnReceiveDebuff, causer);
+	if (stat == CharacterStat::Confusion) movement_.ForceRetarget();
+	if (stat == CharacterStat::Dash) UpdateSpeed();
+	if (stat == CharacterStat::Sleep) TriggerPassives(CharacterSkillFlags::TriggerOnSleep, causer);
 }
 
 void CharacterWalk::ResetTemporaryStats() {
@@ -217,10 +230,6 @@ void CharacterWalk::RefreshStatusDisplay() {
 // A boss's bar belongs to the screen, which decides when to show it.
 void CharacterWalk::HideHealthBar() {
 	if (healthBar && !boss()) healthBar->SetVisible(false);
-}
-
-void CharacterWalk::SetWalking(bool walking) {
-	if (std::exchange(isWalking, walking) != walking) animator->SetInteger(FighterAnimation::State, walking ? 1 : 0);
 }
 
 void CharacterWalk::SetSimulationSpeed(int gameSpeed) {

@@ -6,6 +6,8 @@
 #include "engine/scene/ReferenceDescriptor.h"
 #include "engine/scene/TemplateRef.h"
 #include "game/battle/fighters/DamageType.h"
+#include "game/battle/fighters/FighterMovement.h"
+#include "game/battle/fighters/FighterStatuses.h"
 #include "game/battle/simulation/DelayedCallbackSequence.h"
 #include "game/battle/simulation/GameState.h"
 #include "game/battle/simulation/IGameplaySimulationHandler.h"
@@ -36,9 +38,9 @@ struct CharacterSkillInformation;
 ENUM(CharacterState, Walking, BattleAttack, BattleSpecial, BattleIdle, Dismissed);
 
 // A fighter in the battle scene, of either team: the body of one critter. Outside battles it walks with its team. In
-// a battle it chooses a target, approaches it, uses skills as their cooldowns allow, and reacts to hits and statuses,
-// also with passive skills. Health, stats and cooldowns are stored in the critter (NewCharacterHandler);
-// SkillExecution plays the skills.
+// a battle it uses skills as their cooldowns allow, and reacts to hits and other events, also with passive skills.
+// FighterMovement chooses the target and walks there, FighterStatuses applies temporary stats and runs them down, and
+// SkillExecution plays the skills. Health, stats and cooldowns are stored in the critter (NewCharacterHandler).
 //
 // Each section below has a source file of its own. Battles must be reproducible, so the number and order of random
 // draws matter: some draws are made although their result is not used.
@@ -51,19 +53,6 @@ public:
 		bool ally = false;
 		bool boss = false;
 		bool capturable = false;
-	};
-
-	// An attempt to apply a temporary stat to a fighter.
-	struct EffectProc {
-		CharacterStat effect{};
-		float procChance = 0; // 0 to 1; a negative chance always succeeds
-		float bonusAccuracy = 0;
-		float value = 0;     // 0 means the stat's default value
-		float statValue = 1; // a factor for the value
-		bool targetIsAlly = false;
-		bool selfApply = false;
-		bool shouldCritical = false;
-		Traits statTraits{};
 	};
 
 	// Parts of the template.
@@ -89,7 +78,7 @@ public:
 	CinematicMode cinematicMode{};
 	// Cheats for tutorials. The last two end with the battle.
 	bool noCrits = false;
-	bool isImmortal = false; // a hit takes at most a thirtieth of the maximum health
+	bool isImmortal = false; // a hit takes at most a thirtieth of the present health
 	bool bigDamage = false;  // skills deal five times the damage
 	// Called when the fighter is destroyed.
 	Callback onDeath;
@@ -115,7 +104,10 @@ public:
 	bool dead() const { return dead_; }
 	bool disabled() const { return disabled_; }
 	CharacterState characterState() const { return characterState_; }
-	CharacterWalk* targetEnemy() const { return targetEnemy_.get(); }
+	CharacterWalk* targetEnemy() const { return movement_.targetEnemy(); }
+	FighterMovement& movement() { return movement_; }
+	// Null before the first battle.
+	const FighterServices* services() const { return services_; }
 	Vector3 position() const { return object().transform().worldPosition(); }
 	Vector3 centerPosition() const { return bodyCenter->transform().worldPosition(); }
 	// The position of the picture, which can differ a little from position().
@@ -137,7 +129,14 @@ public:
 	virtual Vector3 CharacterSize() const;
 	void RefreshSize();
 	void RefreshSprite(const Sprite& sprite);
+	// With dontStack the value replaces the present one; otherwise it is added.
+	void UpdateStat(CharacterStat stat, float value, std::int32_t maxValue = CharacterBattleStats::NoMaximum,
+		std::int32_t minValue = CharacterBattleStats::NoMinimum, bool dontStack = false,
+		CharacterWalk* causer = nullptr);
+	virtual void OnStatReceived(CharacterStat stat, CharacterWalk* causer, float value);
 	void ResetTemporaryStats();
+	// Shows the temporary stats as they are now.
+	void RefreshStatusDisplay();
 	// Does nothing while the fighter is dead.
 	void PlayAnimation(std::string_view clip);
 	void LevelUpAnimation();
@@ -150,7 +149,7 @@ public:
 	void OnDisabled() override;
 	void OnDestroyed() override;
 
-	// One simulation step: CharacterWalkStep.cpp
+	// One simulation step, and skills: CharacterWalkSkills.cpp
 
 	void Simulate() override;
 	virtual void MoveAndAttack(const Callback& onHitCallback);
@@ -162,9 +161,11 @@ public:
 	virtual void UseSkill(const Skill& skill, const Callback& onHitCallback, bool forceUse);
 	void ScheduleSkill(const Skill& attack, float delay, const Callback& onHitCallback);
 	void PerformSkill(const Skill& attack, const Callback& onHitCallback);
-	// Calls onReached once the fighter's x is close to that of the destination.
-	void StartTracking(Ref<Object> destination, Callback onReached);
-	void ResetTracking();
+	// Uses the passive skills that react to this trigger. triggeredTarget is the other fighter in the event.
+	void TriggerPassives(CharacterSkillFlags trigger, CharacterWalk* triggeredTarget);
+	// Uses those that are triggered by time, or by a single opponent being left.
+	void TriggerTickPassives();
+	void ClearTriggeredOncePerBattlePassives() { triggeredOncePerBattlePassives.clear(); }
 
 	// Hits and heals: CharacterWalkDamage.cpp
 
@@ -178,23 +179,11 @@ public:
 	void TakeDamage(std::int32_t taken, DamageType damageType, bool critical, CharacterWalk* dealer,
 		const CharacterSkillInformation* skill);
 	void Heal(std::int32_t amount, const CharacterSkillInformation* skill, bool animated);
-	virtual float CalculateDamageMitigation(float damage, float defense) const;
-
-	// Statuses and passive skills: CharacterWalkStatus.cpp
-
-	// With dontStack the value replaces the present one; otherwise it is added.
-	void UpdateStat(CharacterStat stat, float value, std::int32_t maxValue = CharacterBattleStats::NoMaximum,
-		std::int32_t minValue = CharacterBattleStats::NoMinimum, bool dontStack = false,
-		CharacterWalk* causer = nullptr);
-	virtual void OnStatReceived(CharacterStat stat, CharacterWalk* causer, float value);
-	// Attempts to apply the first or, with isAdditional, the second temporary stat of a skill.
-	void ChangeStatsCallback(
-		const NewSkillHandler& attack, CharacterWalk& target, bool shouldCritical, bool isAdditional);
-	void EvaluateEffectProc(const EffectProc& proc, CharacterWalk& target);
 	virtual void ApplyRegeneration();
-	// Uses the passive skills that react to this trigger. triggeredTarget is the other fighter in the event.
-	void TriggerPassives(CharacterSkillFlags trigger, CharacterWalk* triggeredTarget);
-	void ClearTriggeredOncePerBattlePassives() { triggeredOncePerBattlePassives.clear(); }
+	virtual float CalculateDamageMitigation(float damage, float defense) const;
+	// Shows the number above the given fighter, which may be another than this one.
+	void ShowNumber(std::int32_t value, Traits traits, DamageType type, bool critical, const CharacterWalk& over);
+	SkillText& ShowWord() const;
 
 	// Ways to leave the scene: CharacterWalkExit.cpp
 
@@ -220,24 +209,16 @@ protected:
 private:
 	// CharacterWalk.cpp
 	void BindForBattle();
-	void SetWalking(bool walking);
-	void Face(float direction);
-	void RefreshStatusDisplay();
 	void HideHealthBar();
 
-	// CharacterWalkStep.cpp
+	// CharacterWalkSkills.cpp
 	void SwitchBattleState();
-	void CheckTracking();
-	void CinematicMovement();
-	void MoveToPackPosition();
-	void MoveBy(const Vector3& step);
-	void UpdateTarget();
-	void ChooseTarget();
 	float CollectActiveSkills();
-	void Approach(const Vector3& way, float reach);
 	void EndAttack();
 	bool ConsumeMulticast();
 	void AnnounceSkill(const Skill& skill, const CharacterPack* slotsOf, bool isMulticast, bool isPassive) const;
+	void PerformPassive(const Skill& skill, CharacterSkillFlags trigger, CharacterWalk* triggeredTarget);
+	void OnTeamEvent(CharacterSkillFlags trigger, const Ref<CharacterWalk>& other);
 
 	// CharacterWalkDamage.cpp
 	float SkillValue(const NewSkillHandler& skill, const CharacterWalk& target, bool isAoe) const;
@@ -254,38 +235,20 @@ private:
 	void TriggerHealthThresholds(CharacterWalk* dealer);
 	void RefreshHealth();
 	void DamageVfx();
-	// Shows the number above the given fighter, which may be another than this one.
-	void ShowNumber(std::int32_t value, Traits traits, DamageType type, bool critical, const CharacterWalk& over);
 	void DetatchDamageText(float stepTime);
 	Vector3 TextPosition() const;
-	SkillText& ShowWord() const;
-	// Returns the factor for a boss or the one for an enemy, whichever applies to this fighter; 0 if neither does.
+	// Returns the factor for a boss or the one for an enemy, whichever applies to this fighter; 1 if neither does.
 	float SideMultiplier(float forBoss, float forEnemy) const;
-
-	// CharacterWalkStatus.cpp
-	float CustomValue(CharacterStat stat) const;
-	bool HasStatusApplied(const CharacterWalk& target, float bonusAccuracy, float bonusResistance) const;
-	float GetBonusResistanceForApplyingStat(CharacterStat stat) const;
-	void GiveEffect(const EffectProc& proc, CharacterWalk& receiver);
-	void TriggerUpdateEffects();
-	void RunDownDurations();
-	void UseUpStack(CharacterStat stat, float stack);
-	void ApplyBurn();
-	void ApplyPoison();
-	void ApplyDoom();
-	void ApplyCleanse();
-	void ApplyEnrage();
-	void ApplyCharge();
-	void PerformPassive(const Skill& skill, CharacterSkillFlags trigger, CharacterWalk* triggeredTarget);
-	void OnTeamEvent(CharacterSkillFlags trigger, const Ref<CharacterWalk>& other);
 
 	// CharacterWalkExit.cpp
 	void VanishAfter(Tween motion);
 
 	std::shared_ptr<NewCharacterHandler> characterHandler_;
 	Kind kind;
-	const FighterServices* services = nullptr; // set with the first battle
-	Disposables disposables;                   // the bindings of the present battle
+	FighterMovement movement_{*this};
+	FighterStatuses statuses{*this};
+	const FighterServices* services_ = nullptr;
+	Disposables disposables; // the bindings of the present battle
 	Token characterSpriteBind;
 	std::shared_ptr<StatVFXHandler> statVFXHandler;
 	std::shared_ptr<SkillExecution> skillExecution; // replaced for each battle
@@ -300,32 +263,16 @@ private:
 	bool battleJustFinished = false;
 	bool dead_ = false;
 	bool disabled_ = false;
-	bool skipped = false;  // it has fled or was knocked out
-	bool isWalking = true; // the last state given to the animator
+	bool skipped = false; // it has fled or was knocked out
 
 	Ref<CharacterPack> allyPack;
 	Ref<CharacterPack> enemyPack;
-	std::vector<Ref<CharacterWalk>> allCharacters;
-	Ref<CharacterWalk> targetEnemy_;
-	bool forceRetarget = false;
-	Vector3 targetRandomOffset;
-	float farFromTargetTime = 0;
-
-	bool isTracking = false;
-	Ref<Object> destinationGoal;
-	Callback onReachedDestination;
-	float trackingTimer = 0;
 
 	std::vector<Skill> activeSkills;
 	std::vector<Skill> passiveSkills_;
 	std::vector<const NewSkillHandler*> passivesUnderWay;
 	std::vector<CharacterSkillFlags> triggeredOncePerBattlePassives;
-	std::uint32_t seenStatsVersion = 0;
 	float globalCooldown = 0;
-	float secondTriggerCooldown = 1;
-	float halfSecondTriggerCooldown = 0.5f;
-	float enrageTimer = 0;
-	float enrageTimeToStack = 0;
 
 	Ref<DamageText> damageTextInstance; // the number to which further hits are added
 	float damageTextCollectTime = 0;

@@ -67,12 +67,12 @@ float CharacterWalk::RawDamage(const NewSkillHandler& skill, const CharacterWalk
 	const float raw = std::abs(SkillValue(skill, target, isAoe) + ofMaxHp) *
 		(1 + characterHandler_->BerserkDamageBonus() / 100 + enhancement / 100);
 	if (!Has(Stat::Enrage)) return raw;
-	return raw * (1 + services->economy.GetEnrageDamagePerStack() * BattleStat(Stat::Enrage));
+	return raw * (1 + services_->economy.GetEnrageDamagePerStack() * BattleStat(Stat::Enrage));
 }
 
 float CharacterWalk::RandomMultiplier() const {
 	if (!Defines::RandomMultipliers) return 1;
-	const Economy& economy = services->economy;
+	const Economy& economy = services_->economy;
 	return Random::Range(economy.MinRandomDamageMultiplier(), economy.MaxRandomDamageMultiplier()) / 100;
 }
 
@@ -97,17 +97,17 @@ void CharacterWalk::HitCallback(const NewSkillHandler& skill, CharacterWalk& tar
 	float damage = ApplyBlind() ? 0 : Truncated(raw + bonus);
 	if (bigDamage) damage *= BigDamageFactor;
 	damage *= BattleFormulas::AffinityMultiplier(
-		information.traits, target.characterHandler_->traits(), services->affinityProvider, services->economy);
+		information.traits, target.characterHandler_->traits(), services_->affinityProvider, services_->economy);
 	damage *= RandomMultiplier();
 	damage = CalculateDamageMitigation(damage, target.BattleStat(Stat::Defense));
 	if (damage > 0 && !dead_) DealDamage(damage, information, target, bonus > 0);
 
-	ChangeStatsCallback(skill, target, critical, false);
+	statuses.ChangeStatsCallback(skill, target, critical, false);
 	if (!information.isPassive()) {
 		EvaluateOnHitProc(Stat::StunAttack, Stat::Stun, target);
 		EvaluateOnHitProc(Stat::PoisonAttack, Stat::Poison, target);
 	}
-	ChangeStatsCallback(skill, target, critical, true);
+	statuses.ChangeStatsCallback(skill, target, critical, true);
 }
 
 void CharacterWalk::DealDamage(
@@ -124,7 +124,7 @@ void CharacterWalk::DealDamage(
 }
 
 void CharacterWalk::EvaluateOnHitProc(CharacterStat chance, CharacterStat effect, CharacterWalk& target) {
-	EvaluateEffectProc(
+	statuses.EvaluateEffectProc(
 		{.effect = effect, .procChance = BattleStat(chance) / 100, .bonusAccuracy = OnHitBonusAccuracy, .value = 1},
 		target);
 }
@@ -142,8 +142,8 @@ void CharacterWalk::HealCallback(const NewSkillHandler& skill, CharacterWalk& ta
 	const bool critical = BattleStat(Stat::CriticalChance) > PercentRoll();
 	const float heal = Truncated(extra - base) * RandomMultiplier();
 
-	ChangeStatsCallback(skill, target, critical, false);
-	ChangeStatsCallback(skill, target, critical, true);
+	statuses.ChangeStatsCallback(skill, target, critical, false);
+	statuses.ChangeStatsCallback(skill, target, critical, true);
 	if (target.BattleStat(Stat::HP) < 0) target.UpdateStat(Stat::HP, Truncated(extra));
 	target.ChangeHealth(CutToWhole(heal), &skill.information(), this, DamageType::Skill, critical);
 }
@@ -208,18 +208,18 @@ std::int32_t CharacterWalk::TakeShieldDamage(std::int32_t taken, CharacterWalk* 
 
 bool CharacterWalk::ApplyBlind() {
 	if (BattleStat(Stat::Blind) <= PercentRoll()) return false;
-	UpdateStat(Stat::Blind, -characterHandler_->GetTemporaryStat(Stat::Blind) * CustomValue(Stat::Blind));
+	UpdateStat(Stat::Blind, -characterHandler_->GetTemporaryStat(Stat::Blind) * statuses.CustomValue(Stat::Blind));
 	return true;
 }
 
-bool CharacterWalk::ApplyDodge() { return Has(Stat::Dodge) && PercentRoll() < CustomValue(Stat::Dodge) * 100; }
+bool CharacterWalk::ApplyDodge() { return Has(Stat::Dodge) && PercentRoll() < statuses.CustomValue(Stat::Dodge) * 100; }
 
 void CharacterWalk::ApplyThorns(CharacterWalk* dealer, DamageType damageType) {
 	if (damageType != DamageType::Skill || !dealer) return;
 	const float thorns = BattleStat(Stat::Thorns);
 	if (thorns <= 0) return;
 	dealer->ChangeHealth(CutToWhole(thorns), nullptr, this, DamageType::Thorns, false);
-	UpdateStat(Stat::Thorns, -thorns * CustomValue(Stat::Thorns));
+	UpdateStat(Stat::Thorns, -thorns * statuses.CustomValue(Stat::Thorns));
 }
 
 void CharacterWalk::ApplyCounter(DamageType damageType) {
@@ -230,7 +230,7 @@ void CharacterWalk::ApplyCounter(DamageType damageType) {
 
 void CharacterWalk::ApplyLastWill() {
 	if (!Has(Stat::LastWill)) return;
-	Heal(CutToWhole(CustomValue(Stat::LastWill) * BattleStat(Stat::HP)), nullptr, true);
+	Heal(CutToWhole(statuses.CustomValue(Stat::LastWill) * BattleStat(Stat::HP)), nullptr, true);
 	characterHandler_->ResetTemporaryStat(Stat::LastWill);
 }
 
@@ -250,6 +250,14 @@ void CharacterWalk::Heal(std::int32_t amount, const CharacterSkillInformation* s
 	if (animated) PlayHealEffect();
 }
 
+void CharacterWalk::ApplyRegeneration() {
+	const float regeneration = BattleStat(Stat::Regeneration);
+	if (regeneration <= 0) return;
+	// A remainder below 1 would heal 0, but still play the reaction to a hit.
+	if (regeneration >= 1) ChangeHealth(-CutToWhole(regeneration), nullptr, this, DamageType::Regeneration, false);
+	statuses.UseUpStack(Stat::Regeneration, regeneration);
+}
+
 void CharacterWalk::RefreshHealth() {
 	if (currentHp() <= 0) Die();
 }
@@ -264,7 +272,7 @@ void CharacterWalk::ShowNumber(
 		text = damageTextPrefab.Instantiate(&object()).Find<DamageText>();
 		text->object().transform().SetWorldPosition(over.TextPosition() + Scatter());
 	}
-	text->SetupWithValue(value, traits, *characterHandler_, services->affinityProvider, type, critical, ally());
+	text->SetupWithValue(value, traits, *characterHandler_, services_->affinityProvider, type, critical, ally());
 	if (!collects) return text->MoveDamageText(ally());
 	damageTextInstance = text;
 	damageTextCollectTime = CollectSeconds;

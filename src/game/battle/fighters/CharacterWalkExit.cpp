@@ -39,7 +39,7 @@ void CharacterWalk::Die() {
 	if (std::exchange(dead_, true)) return;
 	ResetTemporaryStats();
 	if (allyPack) allyPack->onCharacterDefeated.Set(this);
-	SetWalking(false);
+	movement_.SetWalking(false);
 	animator->SetBool(FighterAnimation::Enraged, false);
 	if (capturable()) {
 		animator->Play(FighterAnimation::Idle);
@@ -62,7 +62,7 @@ void CharacterWalk::FleeAndDie() {
 	ResetTemporaryStats();
 	HideHealthBar();
 	RefreshSize();
-	Face(away);
+	movement_.Face(away);
 	PlayAnimation(FighterAnimation::Flee);
 	object().SetParent(nullptr);
 	const float goal = position().x + away * FleeDistance;
@@ -104,8 +104,8 @@ void CharacterWalk::Dismiss(float delay) {
 void CharacterWalk::StepAside() {
 	dead_ = true;
 	HideHealthBar();
-	SetWalking(true);
-	Face(-1);
+	movement_.SetWalking(true);
+	movement_.Face(-1);
 	const Vector3 spot = object().parent()->transform().worldPosition();
 	const Vector3 goal{spot.x - StepAsideDistance, position().y, position().z};
 	DestroyWhenCompleted(MoveWorldTo(object(), goal, GameplaySimulator::ToGameplayTime(StepAsideSeconds)), object());

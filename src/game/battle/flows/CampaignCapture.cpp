@@ -2,7 +2,7 @@
 // frame time while the player chooses. The capture screen reports a capture; letting the critter go or running out of
 // time counts as a normal victory.
 
-#include "engine/tasks/TaskGroups.h"
+#include "engine/tasks/Waits.h"
 #include "game/battle/DefaultBattle.h"
 #include "game/battle/flows/DefaultGameFlowController.h"
 #include "game/battle/scene/GameStateController.h"
@@ -35,13 +35,18 @@ void DefaultGameFlowController::TriggerCaptureTimeout(bool simulatedSpeed) {
 
 Task<> DefaultGameFlowController::CaptureTimeout(bool simulatedSpeed, CancellationToken cancellation) {
 	const auto seconds = static_cast<float>(economy.CaptureTimer());
-	co_await (simulatedSpeed ? GameplaySimulator::GameplayDelay(seconds, cancellation) : After(seconds, cancellation));
+	co_await (simulatedSpeed ? GameplaySimulator::GameplayDelay(seconds, cancellation) : TimeToChoose(cancellation));
 	toastFactory.ShowToast("critter_fled_text", ToastLayer::Gameplay);
 	CloseWithoutCapture();
 	// Otherwise the scene would judge the fleeing critter as a victory while the next battle is being loaded.
 	gameStateController->ApplyGameState(GameState::Undefined);
 	gameStateController->CaptureTimeout();
 	LeaveCaptureMode();
+}
+
+Task<> DefaultGameFlowController::TimeToChoose(CancellationToken cancellation) {
+	for (double left = economy.CaptureTimer(); left > 0; left -= gameplayCache.captureTimeStep())
+		co_await NextFrame(cancellation);
 }
 
 void DefaultGameFlowController::CloseWithoutCapture() {

@@ -126,6 +126,7 @@ private:
 	void OpenCaptureWindow();
 	void TriggerCaptureTimeout(bool simulatedSpeed);
 	Task<> CaptureTimeout(bool simulatedSpeed, CancellationToken cancellation);
+	Task<> TimeToChoose(CancellationToken cancellation);
 	void OnPauseCaptureMode() { captureTimeoutTokenSource.Cancel(); }
 	void CloseWithoutCapture();
 	Task<> SkipSequence(CancellationToken cancellation);

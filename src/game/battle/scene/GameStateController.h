@@ -143,6 +143,7 @@ private:
 	void InstantiateParty();
 	void InstantiateEnemyParty();
 	void NoteParty();
+	void RestoreParty();
 	Task<> RefreshPartyLater();
 	void RefreshParty();
 	void PlacePartyMember(const Critter& member, int slot, CharacterWalk* fighter);

@@ -58,6 +58,9 @@ void GameStateController::ExitCaptureMode() {
 	CharacterWalk* leader = LivingLeader(*allyPack);
 	allyPack->ClearPackSpots();
 	NoteParty();
+	// The leader and the wild critter can beat each other. Without this, nobody would be left for the next battle.
+	if (std::ranges::all_of(allyCharacters, [](const Critter& member) { return member->currentHp().value() <= 0; }))
+		RestoreParty();
 	for (int slot = 0; slot < CharacterPack::SpotCount; ++slot) {
 		const Critter& member = placedParty[slot];
 		if (!member || member->currentHp().value() <= 0) continue;

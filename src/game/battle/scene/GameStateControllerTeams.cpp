@@ -88,12 +88,15 @@ void GameStateController::NoteParty() {
 	}
 }
 
+void GameStateController::RestoreParty() {
+	for (const Critter& member : allyCharacters) Restore(*member);
+}
+
 void GameStateController::InstantiateParty() {
 	NoteParty();
+	RestoreParty();
 	for (int slot = 0; slot < CharacterPack::SpotCount; ++slot) {
-		if (!placedParty[slot]) continue;
-		Restore(*placedParty[slot]);
-		InstantiateAlly(placedParty[slot], slot);
+		if (placedParty[slot]) InstantiateAlly(placedParty[slot], slot);
 	}
 }
 

@@ -47,7 +47,7 @@ void InstantiateAt(
 	copy.DestroyAfter(Lifetime);
 	if (!target) return;
 	Aim(copy.transform(), *target, placement.rotatingMode);
-	if (auto* setup = copy.Find<IVfxSetup>()) setup->SetTarget(target->object());
+	if (auto* setup = copy.Find<IVfxSetup>()) setup->SetTarget(*target->bodyCenter);
 }
 
 void InstantiateAt(const Template& effect, const CharacterWalk& origin, const std::vector<Ref<CharacterWalk>>& targets,

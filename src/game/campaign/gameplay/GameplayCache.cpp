@@ -1,6 +1,7 @@
 #include "game/campaign/gameplay/GameplayCache.h"
 
 #include "base/Exception.h"
+#include "engine/Time.h"
 #include "game/battle/DefaultBattle.h"
 
 #include <utility>
@@ -74,6 +75,15 @@ std::shared_ptr<DefaultBattle> GameplayCache::DequeueBattle() {
 	if (!battle) throw InvalidOperationException("The queue of battles is empty");
 	if (!wasBoss) battles.pop_front();
 	return battle;
+}
+
+double GameplayCache::captureTimeStep() const { return captureTimeHolds > 0 ? 0 : Clock().frameTime; }
+
+Token GameplayCache::HoldCaptureTime() {
+	++captureTimeHolds;
+	return MakeToken([weak = WeakFrom(this)] {
+		if (const auto cache = weak.lock()) --cache->captureTimeHolds;
+	});
 }
 
 void GameplayCache::SetDefaultGameFlowController(std::shared_ptr<IGameFlowController> controller) {

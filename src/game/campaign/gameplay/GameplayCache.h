@@ -37,6 +37,7 @@ public:
 	IEventBinder<>& onCaptureModeExited() const override { return captureModeExited; }
 	IEventBinder<>& onPauseCaptureMode() const override { return captureModePaused; }
 	IEventBinder<>& onSkipCapture() const override { return captureSkipped; }
+	double captureTimeStep() const override;
 	IEventBinder<>& onGameplayResetBinder() const override { return onGameplayReset; }
 	IEventBinder<TimeSpan>& battleTimerBinder() const override { return battleTimer; }
 	IEventBinder<TransitionType>& onTransitionBinder() const override { return onTransition; }
@@ -64,6 +65,7 @@ public:
 	std::shared_ptr<DefaultBattle> DequeueBattle() override;
 	void SetDefaultGameFlowController(std::shared_ptr<IGameFlowController> controller) override;
 	void SetAutoCapture(bool state) override { autoCapture.Set(state); }
+	Token HoldCaptureTime() override;
 
 	void Dispose() override;
 
@@ -74,6 +76,7 @@ private:
 	std::shared_ptr<DefaultBattle> bossBattle;
 	bool fightingBoss = false;
 	bool infiniteWalking = false;
+	std::int32_t captureTimeHolds = 0;
 	std::shared_ptr<IGameFlowController> flowController;
 
 	mutable BindableEvent<bool> partyLocked;

@@ -49,6 +49,8 @@ public:
 	virtual IEventBinder<>& onCaptureModeExited() const = 0;
 	virtual IEventBinder<>& onPauseCaptureMode() const = 0;
 	virtual IEventBinder<>& onSkipCapture() const = 0;
+	// By how many seconds this frame shortens the player's time to capture a tired critter.
+	virtual double captureTimeStep() const = 0;
 	virtual IEventBinder<>& onGameplayResetBinder() const = 0;
 	// The total time of the battles in the current dungeon run.
 	virtual IEventBinder<TimeSpan>& battleTimerBinder() const = 0;

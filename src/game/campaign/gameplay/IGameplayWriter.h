@@ -10,7 +10,8 @@ namespace critters {
 class IGameFlowController;
 struct DefaultBattle;
 
-// Changes the queue of battles. Only the gameplay service may do that; tutorials use SetInfiniteWalkingEnabled.
+// Changes the queue of battles. Only the gameplay service may do that; tutorials use SetInfiniteWalkingEnabled
+// and HoldCaptureTime.
 class IGameplayWriter : public IGameplayEventTrigger {
 public:
 	using Battles = std::vector<std::shared_ptr<DefaultBattle>>;
@@ -26,6 +27,8 @@ public:
 	virtual std::shared_ptr<DefaultBattle> DequeueBattle() = 0;
 	virtual void SetDefaultGameFlowController(std::shared_ptr<IGameFlowController> controller) = 0;
 	virtual void SetAutoCapture(bool state) = 0;
+	// A tired critter waits until the token is disposed. For lessons, during which the player cannot reach the bell.
+	[[nodiscard]] virtual Token HoldCaptureTime() = 0;
 };
 
 } // namespace critters

@@ -56,6 +56,10 @@ Task<> CampaignModeViewController::OnLoadComplete(CancellationToken cancellation
 	preloader.Hide();
 	audioViewController.PlayBackgroundMusic(MusicTrackId::GameLoop, true);
 	disposables.Add(gameplayCache.onDefeatBinder().Bind(this, &CampaignModeViewController::OnPartyDefeated));
+	// The advice may still wait behind the map, and would be about a battle in another place.
+	disposables.Add(playerCache.selectedStageBinder().Bind(this, [this](const AreaIndex&) {
+		if (const auto advice = std::exchange(presentedDefeatedPopup, nullptr)) advice->Dismiss();
+	}));
 	EvaluateDailyOffer();
 }
 

@@ -36,7 +36,9 @@ OrderingMode OrderAfter(OrderingMode order) {
 DexPopupViewController::DexPopupViewController(DexOpening opening, ViewControllerContext& context)
 	: AnimatedPopupViewController(context),
 	  opening(opening),
-	  orderingMode(opening.hasCrittersToCollect ? OrderingMode::HasRewardToCollect : OrderingMode::DexNumber) {}
+	  orderingMode(opening.hasCrittersToCollect ? OrderingMode::HasRewardToCollect : OrderingMode::DexNumber) {
+	SetCanClose(false);
+}
 
 Task<> DexPopupViewController::OnLoadComplete(CancellationToken cancellation) {
 	analytics.SendEvent("DexPopupOpened", true);
@@ -95,11 +97,13 @@ void DexPopupViewController::BackToGridView() {
 	view->SetState(showsBadge ? DexPopupState::AchievementsGridView : DexPopupState::GridView, true);
 }
 
+// The back key leads from a page to its grid, unless the dex has opened on this page.
+void DexPopupViewController::OnCloseDenied() { hasTurnedToPage ? BackToGridView() : Close(); }
+
 void DexPopupViewController::RefreshGridView() {
-	if (critterGridHandler) {
-		UpdateDiscoveredCrittersCount();
-		return critterGridHandler->RefreshGrid();
-	}
+	hasTurnedToPage = false;
+	UpdateDiscoveredCrittersCount();
+	if (critterGridHandler) return critterGridHandler->RefreshGrid();
 	critterGridHandler = std::make_shared<DexCritterGridHandler>(
 		view->critterGrid, view->squareViewTemplate, iconCacheProvider(), dexCache);
 	disposables.Add(critterGridHandler->onShowMoreInfo().Bind(this, &DexPopupViewController::ShowMoreInfo));
@@ -108,6 +112,7 @@ void DexPopupViewController::RefreshGridView() {
 }
 
 void DexPopupViewController::RefreshAchievementsGridView() {
+	hasTurnedToPage = false;
 	if (badgeGridHandler) return badgeGridHandler->RefreshGrid();
 	badgeGridHandler = std::make_shared<DexBadgeGridHandler>(
 		view->badgeGrid, view->badgeCardViewTemplate, iconCacheProvider(), dexCache);
@@ -125,6 +130,7 @@ void DexPopupViewController::UpdateDiscoveredCrittersCount() {
 }
 
 void DexPopupViewController::ShowMoreInfo(Ref<DexSquareView> square) {
+	hasTurnedToPage = true;
 	ShowCritterTabView(square->character(), GetCharacterStates(dexCache, square->character()->id).isDiscovered());
 }
 
@@ -139,6 +145,7 @@ void DexPopupViewController::ShowCritterTabView(
 
 void DexPopupViewController::OnBadgeCardClicked(const std::shared_ptr<BadgeInformation>& badge) {
 	AppLogger::Debug("[Dex] Badge clicked: " + badge->id);
+	hasTurnedToPage = true;
 	view->AnimateButtonClick(WhileAlive(this, [this, badge] {
 		if (closed()) return;
 		SelectTab(DexPopupState::AchievementView);

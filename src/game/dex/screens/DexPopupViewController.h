@@ -41,6 +41,7 @@ public:
 private:
 	Task<> OnLoadComplete(CancellationToken cancellation) override;
 	void OnDispose() override;
+	void OnCloseDenied() override;
 	Set currenciesToPresent() const override { return NoCurrencies; }
 
 	Task<> LoadParts(CancellationToken cancellation);
@@ -64,6 +65,7 @@ private:
 	const DexOpening opening;
 	OrderingMode orderingMode;
 	bool hasReportedOpening = false;
+	bool hasTurnedToPage = false;
 	std::shared_ptr<DexCritterGridHandler> critterGridHandler;
 	std::shared_ptr<DexBadgeGridHandler> badgeGridHandler;
 	std::shared_ptr<DexCritterPageViewController> critterPage;

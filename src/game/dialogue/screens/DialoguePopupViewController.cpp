@@ -1,6 +1,7 @@
 #include "game/dialogue/screens/DialoguePopupViewController.h"
 
 #include "engine/sound/SoundClip.h"
+#include "game/campaign/gameplay/IGameplayWriter.h"
 #include "game/shell/audio/AudioViewController.h"
 
 namespace critters {
@@ -19,6 +20,7 @@ DialoguePopupViewController::DialoguePopupViewController(
 }
 
 Task<> DialoguePopupViewController::OnLoadComplete(CancellationToken) {
+	disposables.Add(resolver.Reference<IGameplayWriter>().HoldCaptureTime());
 	disposables.Add(view->onContinuePressed().Bind(this, [this] {
 		audioViewController.StopSpeech();
 		Close();

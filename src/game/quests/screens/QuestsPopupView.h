@@ -1,11 +1,10 @@
 #pragma once
 
-#include "base/text/Format.h"
-#include "base/time/TimeSpan.h"
 #include "engine/scene/TemplateRef.h"
 #include "engine/text/Label.h"
 #include "game/quests/screens/QuestCellView.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
+#include "game/ui/widgets/CountdownText.h"
 #include "game/ui/widgets/UiButton.h"
 #include "platform/localization/Localizer.h"
 
@@ -22,8 +21,7 @@ public:
 	Ref<UiButton> collectAllButton;
 
 	void SetRefreshTimeText(std::string_view refreshKey, TimeSpan left) {
-		Localizer::ApplyLocalization(
-			refreshTimeText, refreshKey, Format("{0:D2}:{1:D2}:{2:D2}", left.hours(), left.minutes(), left.seconds()));
+		Localizer::ApplyLocalization(refreshTimeText, refreshKey, CountdownText(left));
 	}
 
 	void SetCollectAllButtonInteractable(bool interactable) {

@@ -1,8 +1,7 @@
 #pragma once
 
-#include "base/text/Format.h"
-#include "base/time/TimeSpan.h"
 #include "engine/Time.h"
+#include "game/ui/widgets/CountdownText.h"
 #include "platform/localization/Localizer.h"
 
 namespace critters {
@@ -21,9 +20,6 @@ public:
 private:
 	double seconds = 0;
 };
-
-// Such as "03:12:45". Days are not shown, and negative times are shown as zero.
-inline std::string CountdownText(TimeSpan left) { return Format("{0:hh\\:mm\\:ss}", std::max(left, TimeSpan::Zero)); }
 
 inline std::string EndsInText(TimeSpan left) {
 	return Localizer::Localize("ends_in").text() + " " + CountdownText(left);

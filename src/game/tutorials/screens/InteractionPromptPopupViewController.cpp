@@ -5,6 +5,7 @@
 #include "engine/Time.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/CustomEventSystem.h"
+#include "game/campaign/gameplay/IGameplayWriter.h"
 #include "game/logging/AppLogger.h"
 #include "game/ui/widgets/InputBlock.h"
 
@@ -23,6 +24,7 @@ InteractionPromptPopupViewController::InteractionPromptPopupViewController(
 	  delay(delay) {}
 
 Task<> InteractionPromptPopupViewController::OnLoadComplete(CancellationToken) {
+	disposables.Add(resolver.Reference<IGameplayWriter>().HoldCaptureTime());
 	PlayFirstPrompt().Forget();
 	co_return;
 }

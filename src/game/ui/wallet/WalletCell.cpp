@@ -1,13 +1,13 @@
 #include "game/ui/wallet/WalletCell.h"
 
 #include "base/records/Members.h"
-#include "base/text/Format.h"
 #include "engine/Time.h"
 #include "engine/motion/Motions.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/ReferenceDescriptor.h"
 #include "engine/text/Label.h"
 #include "game/rules/AppDateTime.h"
+#include "game/ui/widgets/CountdownText.h"
 #include "game/wallet/AmountText.h"
 
 namespace critters {
@@ -21,11 +21,6 @@ constexpr double PunchTime = 0.2;
 constexpr Vector3 PunchStrength{0.4f, 0.4f, 0.4f};
 constexpr int PunchVibrato = 15;
 constexpr float PunchElasticity = 1.5f;
-
-std::string CountdownText(TimeSpan remaining) {
-	if (remaining.totalHours() > 1) return Format("{0:0}h {1:mm}m", remaining.hours(), remaining);
-	return Format("{0:mm\\:ss}", remaining);
-}
 
 } // namespace
 
@@ -43,7 +38,7 @@ void WalletCell::Setup(
 void WalletCell::SetLabel(const WalletAmount& value) {
 	if (value.amount == 0 && value.nextFreeCurrencyTime) {
 		const TimeSpan remaining = *value.nextFreeCurrencyTime - AppDateTime::UtcNow();
-		if (remaining > TimeSpan()) return label->SetText(CountdownText(remaining));
+		if (remaining > TimeSpan()) return label->SetText(ShortCountdownText(remaining));
 	}
 	const std::string cap = value.maxFreeAmount > 0 ? "/" + ToCurrencyString(value.maxFreeAmount) : "";
 	label->SetText(ToCurrencyString(value.amount) + cap);

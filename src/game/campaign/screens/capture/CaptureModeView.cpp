@@ -7,6 +7,7 @@
 #include "engine/scene/ReferenceDescriptor.h"
 #include "engine/text/Label.h"
 #include "game/battle/simulation/GameplaySimulator.h"
+#include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/rules/UIButtonStyle.h"
 #include "game/ui/widgets/UiButton.h"
 
@@ -60,7 +61,9 @@ void CaptureModeView::OnCharmAmountChanged(std::int64_t charms) {
 
 void CaptureModeView::OnUpdate() {
 	if (!inCaptureMode || secondsLeft <= 0) return;
-	secondsLeft = std::max(secondsLeft - GameplaySimulator::tickDeltaTime(), 0.0);
+	// Only the fight follows the game's speed.
+	const double passed = battling ? GameplaySimulator::tickDeltaTime() : gameplay->captureTimeStep();
+	secondsLeft = std::max(secondsLeft - passed, 0.0);
 	ShowTimeLeft();
 }
 

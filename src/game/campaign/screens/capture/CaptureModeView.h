@@ -12,6 +12,7 @@ class Object;
 
 namespace critters {
 
+class IGameplayReader;
 class UiButton;
 
 // The controls of a capture: first the time left to defeat the wild critter, then the choice to capture or skip it,
@@ -41,10 +42,12 @@ public:
 	void List(Members& m) override;
 	void OnCreated() override;
 	void OnUpdate() override;
+	void Injected(const IGameplayReader& reader) { gameplay = &reader; }
 
 private:
 	void ShowTimeLeft();
 
+	const IGameplayReader* gameplay = nullptr;
 	double secondsLeft = 0;
 	double captureSeconds = 0;
 	bool inCaptureMode = false;

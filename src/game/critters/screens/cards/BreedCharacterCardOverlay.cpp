@@ -1,11 +1,11 @@
 #include "game/critters/screens/cards/BreedCharacterCardOverlay.h"
 
-#include "base/text/Format.h"
 #include "engine/Time.h"
 #include "engine/picture/Image.h"
 #include "engine/scene/Object.h"
 #include "engine/text/Label.h"
 #include "game/critters/NewCharacterHandler.h"
+#include "game/ui/widgets/CountdownText.h"
 
 namespace critters {
 
@@ -29,7 +29,7 @@ void BreedCharacterCardOverlay::Draw() {
 	const bool isResting = breedingTimeRemaining > TimeSpan::Zero && totalBreedingTime > TimeSpan::Zero;
 	breedingOverlay->SetEnabled(isResting);
 	breedingText->object().SetActive(isResting);
-	if (isResting) breedingText->SetText(Format("{0:mm\\:ss}", breedingTimeRemaining));
+	if (isResting) breedingText->SetText(ShortCountdownText(breedingTimeRemaining));
 }
 
 } // namespace critters

@@ -20,6 +20,7 @@ IEventBinder<>& CritterSelectionButton::onPress() { return button->clicked(); }
 
 void CritterSelectionButton::FadeSelection(float alpha) {
 	selection.Kill();
+	emptySelectionArrow->SetBlocksTouches(false);
 	selection =
 		Sequence().Append(FadeTo(*emptySelectionArrow, 0, FadeTime)).Join(FadeTo(*selectedLayoutRoot, alpha, FadeTime));
 }

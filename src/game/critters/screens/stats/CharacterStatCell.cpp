@@ -3,9 +3,18 @@
 #include "base/text/Format.h"
 #include "engine/text/Label.h"
 #include "game/critters/StatsAggregator.h"
+#include "game/wallet/AmountText.h"
 #include "platform/localization/Localizer.h"
 
 namespace critters {
+
+namespace {
+
+// A zero-width space lets a long text wrap before the bracket; word joiners keep the arrow with its number.
+constexpr const char* Gain = "\u200B<color=#1E8F14>(\u2060<sprite=1>\u2060{0})";
+constexpr const char* Loss = "\u200B<color=#C12F3D>(\u2060<sprite=0>\u2060{0})";
+
+} // namespace
 
 void CharacterStatCell::List(Members& m) { m("stat", stat_)("statValue", statValue).Optional("statName", statName); }
 
@@ -16,10 +25,9 @@ void CharacterStatCell::SetName(const std::string& nameKey) {
 void CharacterStatCell::Set(const StatsAggregator& stats, const StatsAggregator& deltaStats) {
 	const std::int32_t bonus = stats.value() - stats.baseValue();
 	const std::int32_t change = deltaStats.value() - stats.value();
-	std::string text = std::to_string(stats.baseValue());
-	if (bonus > 0) text += Format("<color=#1EAFFF>+{0}", bonus);
-	if (change > 0) text += Format("<color=#1E8F14>(<sprite=1>{0})", change);
-	if (change < 0) text += Format("<color=#C12F3D>(<sprite=0>{0})", -change);
+	std::string text = ToCurrencyString(stats.baseValue());
+	if (bonus > 0) text += "<color=#1EAFFF>+" + ToCurrencyString(bonus);
+	if (change != 0) text += Format(change > 0 ? Gain : Loss, ToCurrencyString(std::abs(change)));
 	statValue->SetText(text + "</color>" + AdditionalPresentationText(stat_));
 }
 

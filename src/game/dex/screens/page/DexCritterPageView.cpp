@@ -44,12 +44,12 @@ void DexCritterPageView::OnCreated() {
 }
 
 void DexCritterPageView::SetupCritterView(
-	const CharacterInformation& species, bool isDiscovered, const AreaData* foundInArea, IconCacheProvider& icons) {
+	const CharacterInformation& species, bool isDiscovered, const AreaData* home, IconCacheProvider& icons) {
 	hiddenRoleText->SetActive(!isDiscovered);
 	hiddenTraitText->SetActive(!isDiscovered);
 	critterRoleImage->object().SetActive(false);
 	for (const auto& image : critterTraitImages) image->object().SetActive(false);
-	isDiscovered ? ShowDiscovered(species, foundInArea, icons) : ShowUndiscovered();
+	isDiscovered ? ShowDiscovered(species, home, icons) : ShowUndiscovered();
 
 	SetActiveTab(DexTab::Info);
 	ConfigureCritterRarityParticles(species, isDiscovered);
@@ -58,14 +58,14 @@ void DexCritterPageView::SetupCritterView(
 }
 
 void DexCritterPageView::ShowDiscovered(
-	const CharacterInformation& species, const AreaData* area, IconCacheProvider& icons) {
+	const CharacterInformation& species, const AreaData* home, IconCacheProvider& icons) {
 	critterName->SetText(species.name);
 	const std::string description = species.LocalizedDescriptionString();
 	critterDescriptionRegion->SetActive(!description.empty() && description != species.Description());
 	critterDescription->SetText(description);
 	critterRarityFrame->SetTint(ToColor(species.rarity));
 	Localizer::ApplyLocalization(critterRarity, ToLocalizationKey(species.rarity));
-	critterLocation->SetText(area ? Localizer::Localize(area->areaName).text() : "?");
+	Localizer::ApplyLocalization(critterLocation, home ? home->areaName : "dex_hatches_label");
 
 	const std::optional<AtlasSprite> role = GetSprite(species.role);
 	critterRoleImage->object().SetActive(role.has_value());

@@ -40,9 +40,9 @@ public:
 	Ref<DexSkillListView> activeSkills;
 	Ref<SkillTooltip> skillTooltip;
 
-	// Scrolls to the top and selects the info tab.
+	// Scrolls to the top and selects the info tab. A species without a home hatches in the nest.
 	void SetupCritterView(
-		const CharacterInformation& species, bool isDiscovered, const AreaData* foundInArea, IconCacheProvider& icons);
+		const CharacterInformation& species, bool isDiscovered, const AreaData* home, IconCacheProvider& icons);
 	void SetActiveTab(DexTab tab);
 	void HideSkillTooltip();
 	IEventBinder<>& onTooltipHidden() { return tooltipHidden; }
@@ -54,7 +54,7 @@ public:
 	void OnDestroyed() override { ReleaseTraitSprites(); }
 
 private:
-	void ShowDiscovered(const CharacterInformation& species, const AreaData* area, IconCacheProvider& icons);
+	void ShowDiscovered(const CharacterInformation& species, const AreaData* home, IconCacheProvider& icons);
 	void ShowUndiscovered();
 	void ShowTraits(Traits traits);
 	void ReleaseTraitSprites();

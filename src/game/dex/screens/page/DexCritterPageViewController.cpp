@@ -62,7 +62,7 @@ void DexCritterPageViewController::Show(
 	else
 		view->traitTableView->SetupAsUnknown();
 	SetupSkillsView(species, isDiscovered);
-	view->SetupCritterView(*species, isDiscovered, GetCritterArea(species->id), iconCacheProvider());
+	view->SetupCritterView(*species, isDiscovered, FindHome(species->id), iconCacheProvider());
 }
 
 void DexCritterPageViewController::SetupSquare(
@@ -76,13 +76,18 @@ void DexCritterPageViewController::SetupRelatives(DexRelativesView& relatives, c
 	for (std::size_t i = 0; i < squares.size(); ++i) SetupSquare(*squares[i], speciesList[i], false);
 }
 
-const AreaData* DexCritterPageViewController::GetCritterArea(const std::string& speciesId) const {
-	const auto areas = areasManager.GetAllAreas();
-	for (const auto& area : areas) {
+const AreaData* DexCritterPageViewController::FindHome(const std::string& speciesId) const {
+	for (const auto& area : areasManager.GetAllAreas()) {
 		for (const auto& capture : area->captureCritterPercentages) {
 			if (capture.critterId == speciesId) return area.get();
 		}
 	}
+	return nullptr;
+}
+
+const AreaData* DexCritterPageViewController::GetCritterArea(const std::string& speciesId) const {
+	if (const AreaData* home = FindHome(speciesId)) return home;
+	const auto areas = areasManager.GetAllAreas();
 	return areas.empty() ? nullptr : areas.front().get();
 }
 

@@ -32,8 +32,9 @@ private:
 	void ListenTo(Ref<DexSquareView> square);
 	void SetupSquare(DexSquareView& square, const DexSquareView::Species& species, bool animate);
 	void SetupRelatives(DexRelativesView& relatives, const SpeciesList& speciesList);
-	// The first area where the species can be caught, or else the first area of the game. Null when there are no
-	// areas.
+	// The first area where the species can be caught. Null for merges, which only hatch.
+	const AreaData* FindHome(const std::string& speciesId) const;
+	// Its home, or else the first area of the game. Null when there are no areas.
 	const AreaData* GetCritterArea(const std::string& speciesId) const;
 
 	void SetupSkillsView(const DexSquareView::Species& species, bool isDiscovered);

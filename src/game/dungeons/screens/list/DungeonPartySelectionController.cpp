@@ -43,20 +43,21 @@ DungeonPartySelectionController::PartyIds DungeonPartySelectionController::Propo
 
 void DungeonPartySelectionController::TryStartingDungeon(const PartyIds& party) {
 	const std::int32_t level = progress()->selectedLevel;
-	Enter(level,
+	Enter(level, dungeonService.isNextRunFree(),
 		[this, level, party] { gameModeFactory.CreateDungeonGameplay(dungeonConfig->id, 0, level, party).Forget(); });
 }
 
 void DungeonPartySelectionController::TrySweepingLast(const PartyIds& party) {
 	if (IsEmpty(party)) return toastFactory.ShowToast("no_characters_warning", ToastLayer::Popup);
-	Enter(progress()->lastClearedLevel(), [this, party] { SweepLast(party).Forget(); });
+	Enter(progress()->lastClearedLevel(), false, [this, party] { SweepLast(party).Forget(); });
 }
 
-void DungeonPartySelectionController::Enter(std::int32_t level, std::function<void()> action) {
+void DungeonPartySelectionController::Enter(std::int32_t level, bool isFree, std::function<void()> action) {
 	try {
 		const DungeonDifficultyData& difficulty = dungeonConfig->difficulties[0];
 		if (!difficulty.IsLevelValid(level)) throw ArgumentException("The dungeon has no such level");
-		WithEntryFee({dungeonConfig->entryFeeType, difficulty.levels[level].entryCost}, [this, action] {
+		const std::int32_t cost = isFree ? 0 : difficulty.levels[level].entryCost;
+		WithEntryFee({dungeonConfig->entryFeeType, cost}, [this, action] {
 			ClosePopup();
 			action();
 		});

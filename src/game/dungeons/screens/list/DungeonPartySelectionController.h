@@ -49,7 +49,7 @@ private:
 	void TryStartingDungeon(const PartyIds& party);
 	void TrySweepingLast(const PartyIds& party);
 	// Checks the fee, closes the party popup and calls the action. The popup also closes when something fails.
-	void Enter(std::int32_t level, std::function<void()> action);
+	void Enter(std::int32_t level, bool isFree, std::function<void()> action);
 	Task<> SweepLast(PartyIds party);
 	void ClosePopup();
 	std::shared_ptr<const DungeonProgress> progress() const {

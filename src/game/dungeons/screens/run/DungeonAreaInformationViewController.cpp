@@ -7,7 +7,6 @@ namespace critters {
 Task<> DungeonAreaInformationViewController::OnLoadComplete(CancellationToken) {
 	using Self = DungeonAreaInformationViewController;
 	disposables.Add(gameplayCache.onGameplayResetBinder().BindAndInvoke(this, &Self::OnGameplayRestarted));
-	disposables.Add(gameplayCache.onBattleStartBinder().Bind(this, &Self::OnBattleStarted));
 	disposables.Add(gameplayCache.onVictoryBinder().Bind(this, &Self::OnVictory));
 	co_return;
 }
@@ -22,24 +21,27 @@ void DungeonAreaInformationViewController::OnGameplayRestarted() {
 
 void DungeonAreaInformationViewController::SetupImageCell(const DungeonLevelData& level) {
 	const auto [lowestRank, highestRank] = level.GetMinMaxRanks();
+	const bool dropsRelics = !level.equipmentSetWeights.empty();
 	view->imageCell->Setup({.spriteProvider = iconCacheProvider().GetChestIcon(),
 		.bottomLeftText = "?",
-		.starsText = Format("{0}-{1}", lowestRank + 1, highestRank + 1)});
+		.starsText = dropsRelics ? Format("{0}-{1}", lowestRank + 1, highestRank + 1) : ""});
 }
 
 void DungeonAreaInformationViewController::RestartPipProgress(const DungeonDifficultyData& difficulty) {
-	currentStep = 0;
-	view->farmProgressView->SetupSteps(difficulty.GetWaveCount() - 1); // the boss wave has no step
-	view->farmProgressView->SetStep(0);
-	view->farmProgressView->object().SetActive(true);
-}
-
-void DungeonAreaInformationViewController::OnBattleStarted(BattleType battle) {
-	if (battle == BattleType::Boss) view->farmProgressView->object().SetActive(false);
+	steps = difficulty.GetWaveCount() - 1; // the boss wave has no step
+	view->farmProgressView->SetupSteps(steps);
+	ShowStep(0);
 }
 
 void DungeonAreaInformationViewController::OnVictory(BattleType battle) {
-	if (battle != BattleType::None) view->farmProgressView->SetStep(++currentStep);
+	if (battle != BattleType::None) ShowStep(currentStep + 1);
+}
+
+// After the last step the boss approaches, and his health bar takes this place.
+void DungeonAreaInformationViewController::ShowStep(std::int32_t step) {
+	currentStep = step;
+	view->farmProgressView->SetStep(step);
+	view->farmProgressView->object().SetActive(step < steps);
 }
 
 } // namespace critters

@@ -20,13 +20,14 @@ private:
 	void OnGameplayRestarted();
 	void SetupImageCell(const DungeonLevelData& level);
 	void RestartPipProgress(const DungeonDifficultyData& difficulty);
-	void OnBattleStarted(BattleType battle);
 	void OnVictory(BattleType battle);
+	void ShowStep(std::int32_t step);
 
 	const DungeonsRepository& dungeonsRepository = Inject();
 	IDungeonReader& dungeonCache = Inject();
 	IGameplayReader& gameplayCache = Inject();
 	std::int32_t currentStep = 0;
+	std::int32_t steps = 0;
 };
 
 } // namespace critters

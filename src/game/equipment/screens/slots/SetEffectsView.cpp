@@ -5,6 +5,8 @@
 #include "engine/motion/Motions.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/ui/Touchable.h"
+#include "game/events/MouseClickedEvent.h"
 #include "game/events/SoundEvents.h"
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
@@ -47,6 +49,17 @@ void SetEffectsView::OnCreated() {
 	HideList();
 	setEffectButton->clicked().Bind(
 		this, [this] { SetVisibility(*setEffectTooltip, !setEffectTooltip->blocksTouches()); });
+}
+
+void SetEffectsView::OnEnabled() { presses = MouseClickedEvent::Bind(this, &SetEffectsView::OnPress); }
+
+void SetEffectsView::OnDisabled() { presses->Dispose(); }
+
+// The button itself closes the list when it is released.
+void SetEffectsView::OnPress(const Vector3& position) {
+	// In its last frame, the view is no longer active, but still bound.
+	const bool isOpen = exists() && setEffectTooltip->blocksTouches();
+	if (isOpen && !setEffectButton->object().FindInChildren<Touchable>()->TakesTouch(position.flat())) HideList();
 }
 
 void SetEffectsView::AddSetIconProvider(

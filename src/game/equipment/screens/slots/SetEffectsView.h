@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/events/BindToken.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
@@ -42,6 +43,8 @@ public:
 
 	void List(Members& m) override;
 	void OnCreated() override;
+	void OnEnabled() override;
+	void OnDisabled() override;
 
 private:
 	// When it is not animated, the background is at the centre of its parent.
@@ -54,6 +57,7 @@ private:
 		void List(Members& m);
 	};
 
+	void OnPress(const Vector3& position);
 	void ShowRow(const EffectRow& row, const EquipmentSet& set);
 	void FlyIn(Object& row, const Vector3& origin);
 	void FlashLabel();
@@ -68,6 +72,7 @@ private:
 
 	std::map<EquipmentSet::SetEffect, std::shared_ptr<IAsyncSpriteProvider>> setIconProviders;
 	std::optional<std::string> restingLabel; // the label's text; only set during a flash
+	Token presses;
 	Tween flight;
 	Tween flash;
 };

@@ -38,7 +38,7 @@ LevelSelectPopupViewController::Icons LevelSelectPopupViewController::EnemiesOf(
 LevelSelectPopupViewController::Icons LevelSelectPopupViewController::CrittersOf(const AreaData& area) {
 	Icons icons;
 	for (const std::string& id : area.GetAllCapturableCrittersId()) {
-		icons.push_back({iconCacheProvider().GetCharacterIcon(id, CharacterAge::Baby), 1,
+		icons.push_back({iconCacheProvider().GetCharacterIcon(id, CharacterAge::Baby), 0,
 			dexReader.IsCaught(id, CharacterAge::Baby)});
 	}
 	return icons;

@@ -15,6 +15,7 @@ const char* KeyOf(PartyManagementPopupView::ConfirmationMessage message) {
 	using enum PartyManagementPopupView::ConfirmationMessage;
 	switch (message) {
 	case PartyLocked: return "party_changes_locked_warning";
+	case WildCritterWaits: return "party_wild_critter_warning";
 	case ProgressReset: return "progress_reset_warning";
 	case NoCharacters: return "no_characters_warning";
 	default: return nullptr;

@@ -15,7 +15,7 @@ class VirtualVerticalGridScrollV2;
 // cancel. Its templates are based on "PartyManagementFace".
 class PartyManagementPopupView : public BaseAnimatedPopupView, public IPartyManagementView {
 public:
-	enum class ConfirmationMessage { None, PartyLocked, ProgressReset, NoCharacters };
+	enum class ConfirmationMessage { None, PartyLocked, WildCritterWaits, ProgressReset, NoCharacters };
 
 	Ref<PartySlotsView> slotsView;
 	Ref<UiButton> confirmButton;

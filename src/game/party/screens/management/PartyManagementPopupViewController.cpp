@@ -1,6 +1,7 @@
 #include "game/party/screens/management/PartyManagementPopupViewController.h"
 
 #include "base/events/WhileAlive.h"
+#include "game/battle/DefaultBattle.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/critters/OptimizedCharacterSorter.h"
 #include "game/critters/screens/cards/CharacterCardRecycler.h"
@@ -139,7 +140,11 @@ void PartyManagementPopupViewController::RecalculateTeamPower() {
 
 void PartyManagementPopupViewController::EvaluateViewMessage() {
 	using enum PartyManagementPopupView::ConfirmationMessage;
-	if (listenToPartyLocks() && isPartyLocked()) return view->SwitchConfirmButtonState(false, PartyLocked);
+	if (listenToPartyLocks() && isPartyLocked()) {
+		const auto battle = gameplayCache.GetBattle();
+		const bool isCapture = battle && battle->stage.captureStage;
+		return view->SwitchConfirmButtonState(false, isCapture ? WildCritterWaits : PartyLocked);
+	}
 	if (charactersToBeEquipped == IPartyProvider::Party()) return view->SwitchConfirmButtonState(false, NoCharacters);
 	const bool partyWillChange = charactersToBeEquipped != equippedCharacters;
 	view->SwitchConfirmButtonState(true, partyWillChange && listenToPartyChanges() ? ProgressReset : None);

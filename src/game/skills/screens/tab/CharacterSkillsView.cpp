@@ -42,10 +42,10 @@ void CharacterSkillsView::OnCreated() {
 		tooltip->onClose().Bind(this, [this] { HideSkillPopupTooltip(); });
 }
 
-void CharacterSkillsView::Present(std::int32_t slot, std::int64_t cost, const Critter& critter) {
+void CharacterSkillsView::Present(std::int32_t slot, const SkillOffer& offer, const Critter& critter) {
 	const auto skill = critter ? SkillInSlot(*critter, slot) : nullptr;
 	if (!detailsPanel || !skill) return HideSkillInfo();
-	detailsPanel->Present(cost, critter, skill);
+	detailsPanel->Present(offer, critter, skill);
 	skillButtonGrid->object().transform().rectangle()->SettleNow();
 	detailsPanel->PointAt(skillButtonGrid->skillButtons.at(slot)->object());
 }

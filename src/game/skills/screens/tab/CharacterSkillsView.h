@@ -13,6 +13,7 @@ class SkillDetailsPanel;
 class SkillRouletteMotionView;
 class SkillTooltip;
 class SkillUnlockTooltip;
+struct SkillOffer;
 
 ENUM(SkillTooltipType, SkillInfo, SkillUnlock, All);
 
@@ -36,7 +37,7 @@ public:
 	IEventBinder<>& onTraitButtonPressed() { return traitButtonPressed; }
 
 	// For the panel. They do nothing if there is none.
-	void Present(std::int32_t slot, std::int64_t cost, const Critter& critter);
+	void Present(std::int32_t slot, const SkillOffer& offer, const Critter& critter);
 	void HideSkillInfo();
 	void HideTooltip();
 	void SwitchSkillUnlockButton(bool pressable);

@@ -13,6 +13,7 @@
 #include "game/skills/NewSkillHandler.h"
 #include "game/skills/screens/buttons/CharacterSkillButtonGridViewController.h"
 #include "game/skills/screens/tab/CritterHeaderView.h"
+#include "game/skills/screens/tab/SkillDetailsPanel.h"
 #include "game/skills/screens/tab/SkillPurchaseMotion.h"
 #include "game/store/screens/OORPopupHelper.h"
 #include "game/tutorials/ITutorialReader.h"
@@ -115,7 +116,7 @@ void CharacterSkillsViewController::SelectSkill(std::uint8_t slot, bool levelUp)
 	const Critter critter = selectedCharacter();
 	if (!critter || isPurchasing()) return;
 	if (!IsInDefaultView())
-		view->Present(slot, GetSkillUnlockCost(slot), critter);
+		view->Present(slot, {GetSkillUnlockCost(slot), GetSkillUnlockLevel(slot)}, critter);
 	else if (levelUp || slot >= critter->skills().size() || !PresentTooltip(slot, critter))
 		return;
 
@@ -137,8 +138,7 @@ bool CharacterSkillsViewController::PresentTooltip(std::uint8_t slot, const Crit
 	} else if (skill->availableForPurchase()) {
 		view->PresentSkillUnlockTooltip(slot, *critter, GetSkillUnlockCost(slot));
 	} else if (skill->state() == SkillInstanceState::Locked) {
-		const auto& slots = resolver.Reference<CritterSkillSlotSystemRepository>();
-		view->PresentSkillLockedTooltip(slot, slots.GetLevelToUnlockSkill(slot) + 1);
+		view->PresentSkillLockedTooltip(slot, GetSkillUnlockLevel(slot));
 	}
 	return true;
 }
@@ -146,6 +146,10 @@ bool CharacterSkillsViewController::PresentTooltip(std::uint8_t slot, const Crit
 std::int64_t CharacterSkillsViewController::GetSkillUnlockCost(std::int32_t slot) const {
 	if (!resolver.Reference<ITutorialReader>().freeSkillPurchased()) return 0;
 	return resolver.Reference<Economy>().SkillUnlockCost(slot);
+}
+
+std::int32_t CharacterSkillsViewController::GetSkillUnlockLevel(std::int32_t slot) const {
+	return resolver.Reference<CritterSkillSlotSystemRepository>().GetLevelToUnlockSkill(slot) + 1;
 }
 
 bool CharacterSkillsViewController::isPurchasing() const { return isUnlockPopupOpen || purchaseMotion->isPlaying(); }

@@ -36,6 +36,7 @@ public:
 	void UnlockSelectedSkill();
 	// The first skill of the game is free.
 	std::int64_t GetSkillUnlockCost(std::int32_t slot) const;
+	std::int32_t GetSkillUnlockLevel(std::int32_t slot) const;
 	void PresentAffinityPopup();
 	void OpenTrainTab(bool isRankUp);
 

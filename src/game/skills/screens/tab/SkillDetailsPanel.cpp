@@ -21,16 +21,19 @@ void SkillDetailsPanel::List(Members& m) {
 	m("skillCooldownValueLabel", skillCooldownValueLabel)("targetTypeLabel", targetTypeLabel);
 	m("positionalTargets", positionalTargets)("descriptionTooltip", descriptionTooltip);
 	m("skillUnlockGroup", skillUnlockGroup)("skillUnlockText", skillUnlockText)("skillUnlockButton", skillUnlockButton);
+	m("skillLockedText", skillLockedText);
 }
 
 void SkillDetailsPanel::OnCreated() { descriptionTooltip->Setup(skillDescription); }
 
 void SkillDetailsPanel::Present(
-	std::int64_t cost, const Critter& critter, const std::shared_ptr<NewSkillHandler>& skill) {
+	const SkillOffer& offer, const Critter& critter, const std::shared_ptr<NewSkillHandler>& skill) {
 	if (skill->state() == SkillInstanceState::Undefined) throw ArgumentException("The skill's state is out of range");
 	reader.Update(skill, critter);
 	HideSkillInfo();
-	if (skill->availableForPurchase()) PresentSkillPurchase(cost, *critter);
+	if (skill->availableForPurchase()) PresentSkillPurchase(offer.cost, *critter);
+	skillLockedText->object().SetActive(skill->state() == SkillInstanceState::Locked);
+	Localizer::ApplyLocalization(skillLockedText, "skill_locked_text", offer.level);
 	if (skill->isPurchased()) PresentSkillInformation(*skill, *critter);
 }
 
@@ -43,6 +46,7 @@ void SkillDetailsPanel::HideSkillInfo() {
 	HideTooltip();
 	skillInfoGroup->SetActive(false);
 	skillUnlockGroup->SetActive(false);
+	skillLockedText->object().SetActive(false);
 }
 
 void SkillDetailsPanel::HideTooltip() { descriptionTooltip->HideTooltip(); }
@@ -64,7 +68,7 @@ void SkillDetailsPanel::PresentSkillInformation(const NewSkillHandler& skill, co
 
 	skillRarityName->Show(information.rarity);
 	skillLevel->SetText(Format("lvl {0}", skill.skillRank() + 1));
-	Localizer::ApplyLocalization(skillRangeLabel, ToLocalizationKey(information.rangeAvailability));
+	skillRangeLabel->SetText(information.LocalizedRange());
 	const std::string targetKey = ToLocalizationKey(information.target);
 	targetTypeLabel->SetText(targetKey.empty() ? "" : Localizer::Localize(targetKey).text());
 	positionalTargets->Show(information);

@@ -17,8 +17,14 @@ class NewCharacterHandler;
 class PositionalTargetsView;
 class RarityTag;
 
+// What a critter needs for a skill that it has not learned yet.
+struct SkillOffer {
+	std::int64_t cost = 0;
+	std::int32_t level = 0;
+};
+
 // The panel below the skill buttons on the new-game screen. It explains a purchased skill, offers an available one for
-// purchase, and is empty for others.
+// purchase, and tells at which level a locked one opens.
 class SkillDetailsPanel final : public Component, public IPointerHandler {
 public:
 	using Critter = std::shared_ptr<NewCharacterHandler>;
@@ -26,7 +32,7 @@ public:
 	Ref<UiButton> skillUnlockButton;
 
 	// Throws ArgumentException if the skill's state is undefined.
-	void Present(std::int64_t cost, const Critter& critter, const std::shared_ptr<NewSkillHandler>& skill);
+	void Present(const SkillOffer& offer, const Critter& critter, const std::shared_ptr<NewSkillHandler>& skill);
 	void PointAt(const Object& button);
 	void HideSkillInfo();
 	void HideTooltip();
@@ -53,6 +59,7 @@ private:
 	Ref<PositionalTargetsView> positionalTargets;
 	Ref<Object> skillUnlockGroup;
 	Ref<Label> skillUnlockText;
+	Ref<Label> skillLockedText;
 	Ref<DescriptionTooltipView> descriptionTooltip;
 	SkillDescriptionTagReader reader;
 };

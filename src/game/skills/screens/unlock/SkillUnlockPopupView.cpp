@@ -34,7 +34,7 @@ void SkillUnlockPopupView::SetSkill(
 	skillDescription->SetText(
 		SkillDescriptionTagReader(skill, critter).ProcessTags(information.LocalizedDescriptionString()));
 	skillTier->Show(information.rarity);
-	Localizer::ApplyLocalization(skillRange, ToLocalizationKey(information.rangeAvailability));
+	skillRange->SetText(information.LocalizedRange());
 	skillType->SetText(Localized(information.traits));
 }
 

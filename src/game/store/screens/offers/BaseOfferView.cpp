@@ -8,7 +8,7 @@ namespace critters {
 
 std::string OfferTimerText(TimeSpan left) {
 	if (left.totalDays() <= 1) return EndsInText(left);
-	return Format("{0}   {1}d : {2}h", Localizer::Localize("ends_in").text(), left.days(), left.hours());
+	return Localizer::Localize("ends_in").text() + "   " + CountdownText(left);
 }
 
 void BaseOfferView::List(Members& m) {
