@@ -73,8 +73,8 @@ std::string Decompress(std::string body, std::string_view contentEncoding) {
 class Transfer {
 public:
 	// An empty caFile stands for the system's trust store.
-	Transfer(std::shared_ptr<HttpExchange> exchange, CURLM* multi, const std::list<Transfer>& all,
-		const std::string& caFile)
+	Transfer(
+		std::shared_ptr<HttpExchange> exchange, CURLM* multi, const std::list<Transfer>& all, const std::string& caFile)
 		: exchange(std::move(exchange)),
 		  multi(multi),
 		  all(all),
