@@ -412,6 +412,7 @@ TEST_F(MetagameConnectionTest, DisposingThePlatformEndsEveryRequest) {
 }
 
 TEST_F(MetagameConnectionTest, TrustsOnlyTheRightAuthorityAndHost) {
+	StaticKorvaneBinding::SetLogLevel(KorvaneLogLevel::Debug); // process-wide, and every start of the game sets it
 	Folders::Current().shipped = folder.path();
 	MakeCertificate("foreign.pem", "DNS:localhost");
 	StartServer({.pemFile = MakeCertificate("ours.pem", "DNS:localhost")});
