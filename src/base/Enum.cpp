@@ -127,8 +127,8 @@ const EnumInfo::Names& EnumInfo::names() const {
 	if (const Names* ready = shared.load(std::memory_order_acquire)) return *ready;
 	auto* read = new Names{DeclarationReader(name_, declaration).Read(), {}};
 	for (const Value& each : read->declared) {
-		const auto place = std::ranges::lower_bound(read->ascending, each.value, {}, &Value::value);
-		if (place == read->ascending.end() || place->value != each.value) read->ascending.insert(place, each);
+		const auto position = std::ranges::lower_bound(read->ascending, each.value, {}, &Value::value);
+		if (position == read->ascending.end() || position->value != each.value) read->ascending.insert(position, each);
 	}
 
 	// Never freed. Another thread may have won the race to publish them.

@@ -17,10 +17,11 @@
 namespace velmora {
 
 Engine::Engine() {
-	auto& notices = AppLifecycle::Current();
-	disposables.Add(notices.paused().Bind([this](bool paused) { world.NotifyPause(paused); }));
-	disposables.Add(notices.paused().Bind([](bool paused) { Mixer::Current().SetPaused(paused); }));
-	disposables.Add(notices.quit().Bind([this] { world.NotifyQuit(); }));
+	auto& lifecycle = AppLifecycle::Current();
+	disposables.Add(lifecycle.paused().Bind([this](bool paused) { world.NotifyPause(paused); }));
+	disposables.Add(lifecycle.paused().Bind([](bool paused) { Mixer::Current().SetPaused(paused); }));
+	disposables.Add(lifecycle.quit().Bind([this] { world.NotifyQuit(); }));
+	lifecycle.ForgetLastFrame();
 
 	auto last = Placement::Last();
 	loop.Insert(Phase::TimeUpdate, last, "Sleep", [] { AppLifecycle::Current().NoticeSleep(); });

@@ -55,25 +55,25 @@ void Loop::Step(double seconds) {
 
 Token Loop::Insert(Phase phase, Placement placement, std::string name, std::function<void()> run) {
 	auto& systems = phases[static_cast<int>(phase)];
-	auto place = placement.kind == Placement::Kind::First ? systems.begin() : systems.end();
+	auto position = placement.kind == Placement::Kind::First ? systems.begin() : systems.end();
 	if (!placement.system.empty()) {
-		place = std::find_if(
+		position = std::find_if(
 			systems.begin(), systems.end(), [&](auto& each) { return each->name == placement.system; });
 		const bool after = placement.kind == Placement::Kind::After;
-		if (place == systems.end()) {
+		if (position == systems.end()) {
 			Log::Warning(Format(
 				"InsertPlayerLoopSystems: system {0} not found. System {1} will be placed at the {2} of the list",
 				placement.system, name, after ? "end" : "beginning"));
-			if (!after) place = systems.begin();
+			if (!after) position = systems.begin();
 		} else if (after) {
-			++place;
+			++position;
 			// Systems placed after the same one keep their order.
-			while (place != systems.end() && (*place)->after == placement.system) ++place;
+			while (position != systems.end() && (*position)->after == placement.system) ++position;
 		}
 	}
 	auto system = std::make_shared<System>(System{std::move(name), std::move(run), {}});
 	if (placement.kind == Placement::Kind::After) system->after = placement.system;
-	systems.insert(place, system);
+	systems.insert(position, system);
 	changed = true;
 	return MakeToken([loop = self, phase, system] {
 		if (!*loop) return;

@@ -55,7 +55,6 @@ public:
 		return Finished(game.ads.result);
 	}
 	IEventBinder<>& onAdWatched() override { return watched; }
-	bool HasConsent() override { return false; }
 
 private:
 	GameWithoutScreens& game;

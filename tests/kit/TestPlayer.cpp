@@ -22,6 +22,7 @@
 #include "game/app/GameScope.h"
 #include "game/app/SceneNames.h"
 #include "game/events/GameRestartEvent.h"
+#include "game/preferences/LocalPersistencePlayer.h"
 #include "game/save/DataPersistenceService.h"
 #include "game/store/IStoreWriter.h"
 #include "game/tutorials/scripts/CampaignTutorials.h"
@@ -124,6 +125,7 @@ struct TestPlayer::Parts {
 		engine.reset();
 		NetworkConnection::StopNetworkConnectionChecks();
 		OptionsPopupViewController::ForgetRememberedOptions();
+		LocalPersistencePlayer::ForgetPlayer();
 	}
 	void ForgetProcess() {
 		AppLifecycle::Use(AppLifecycle::MakeDefault());

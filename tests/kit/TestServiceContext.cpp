@@ -8,6 +8,7 @@
 #include "game/save/InventoryStorage.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/RosterStorage.h"
+#include "game/wallet/WalletCache.h"
 #include "kit/CritterWorld.h"
 #include "platform/PlatformFakes.h"
 
@@ -18,11 +19,12 @@ struct TestServiceContext::Parts {
 	CharacterItemBalanceRepository balanceData;
 	EquipmentBalanceManager balance{balanceData};
 	TestRoster roster;
+	std::shared_ptr<WalletCache> wallet = Make<WalletCache>();
 	DungeonsRepository dungeons;
 	Scope scope;
 	RemoteConfig config{std::make_shared<DataRepositoryAsset>()};
-	Analytics analytics{
-		module, balance, identification, roster, config.characterRepository(), Lazy<IDungeonReader>(scope), dungeons};
+	Analytics analytics{module, balance, identification, roster, *wallet, config.characterRepository(),
+		Lazy<IDungeonReader>(scope), dungeons};
 	ServiceContext context{analytics, config};
 };
 

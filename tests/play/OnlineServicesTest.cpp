@@ -9,7 +9,10 @@
 #include "game/app/GameScope.h"
 #include "game/leaderboards/DexLeaderboardService.h"
 #include "game/leaderboards/ILeaderboardsReader.h"
+#include "game/preferences/LocalPersistencePlayer.h"
 #include "game/profiles/EnrichedPlayerProfile.h"
+#include "game/profiles/IPlayerProfileReader.h"
+#include "game/requests/NetworkRequestHelper.h"
 #include "game/save/DataPersistenceService.h"
 #include "kit/AppFixture.h"
 #include "kit/Replaced.h"
@@ -41,6 +44,46 @@ TEST(OnlineServices, TheGamePostsItsScoreAndReadsTheRivalsWithTheirProfiles) {
 	ASSERT_EQ(board.entries.size(), 100u);
 	EXPECT_GT(board.myIndex, 0);
 	EXPECT_TRUE(board.entries[0].playerProfile->metadata().Contains("party_member_5_character_id"));
+}
+
+// The first sign-in comes after the first look at the player's preferences.
+TEST(OnlineServices, WhatANewPlayerSetBeforeTheFirstSignInHoldsLater) {
+	LocalServices services;
+	const Replaced<PlatformSettings> settings(std::make_shared<PlatformSettings>(services.Settings()));
+	TestPlayer player{TestPlayer::Closed()};
+	player.seesTutorials = true;
+	player.device().reachable = Reachability::ReachableViaLocalAreaNetwork;
+	player.ShipFeatureFlags(R"({"SkipFtueEnabled": true})");
+	player.Start();
+	player.Tap("NewGameView/Skip");
+	player.Tap("SkipTutorials");
+	player.WaitUntilGone("NewGameView");
+	player.Reopen();
+	EXPECT_FALSE(LocalPersistencePlayer::partyLeaderSprite().empty()) << "shown while the game loads";
+	player.Wait(5);
+	EXPECT_FALSE(player.Sees("DialoguePopupView"));
+}
+
+// A new player without a network chooses a starter, which is the avatar until the player chooses another.
+TEST(OnlineServices, TheAvatarOfANewPlayerOutlivesAProfileThatLacksIt) {
+	LocalServices services;
+	const Replaced<PlatformSettings> settings(std::make_shared<PlatformSettings>(services.Settings()));
+	TestPlayer player{TestPlayer::Closed()};
+	player.Start();
+	player.device().reachable = Reachability::ReachableViaLocalAreaNetwork;
+	player.WaitUntil("the connection", &NetworkRequestHelper::CanRequest, 60);
+	player.Wait(5);
+	player.Tap("NewGameView/Skip");
+	player.Tap("Starter2");
+	player.Tap("Confirm");
+	player.WaitUntilGone("NewGameView");
+	player.Wait(5);
+	player.device().reachable = Reachability::NotReachable;
+	player.Reopen();
+	player.device().reachable = Reachability::ReachableViaLocalAreaNetwork;
+	player.WaitUntil("the connection", &NetworkRequestHelper::CanRequest, 60);
+	player.Wait(10);
+	EXPECT_EQ(player.Get<IPlayerProfileReader>().metadata().ValueOr("avatar_id", ""), "hedgehog");
 }
 
 class OnlineAppTest : public AppFixture {

@@ -6,8 +6,10 @@
 #include "engine/device/AppLifecycle.h"
 #include "engine/device/ExitStatus.h"
 #include "engine/device/Files.h"
+#include "engine/net/Http.h"
 #include "engine/phone/LocalNotifications.h"
 #include "engine/scene/Scenes.h"
+#include "engine/tasks/WorkerPool.h"
 #include "game/account/NetworkConnection.h"
 #include "game/app/AppScope.h"
 #include "game/app/GameComponents.h"
@@ -33,6 +35,7 @@
 #include <gmock/gmock.h>
 
 #include <filesystem>
+#include <latch>
 
 using testing::HasSubstr;
 
@@ -245,6 +248,51 @@ TEST_F(CloudProgressTest, ANewSaveThatMissedTheCloudCopyDoesNotReplaceIt) {
 	EXPECT_EQ(Process(folder).stage(), Reached);
 }
 
+TEST_F(CloudProgressTest, OneWrongAnswerThatThereIsNoCloudCopyDoesNotCostIt) {
+	for (const std::string& path : Saves()) Files::Delete(path);
+	services.Inject({.kind = FaultKind::Error, .path = "/documents", .method = "GET", .status = 404});
+	{
+		Process game(folder);
+		ASSERT_EQ(game.stage(), AreaIndex());
+		game.Reach({0, 0, 1});
+	}
+	services.ClearFaults();
+	EXPECT_EQ(Process(folder).stage(), Reached);
+}
+
+TEST_F(CloudProgressTest, LostPreferencesDoNotCostWhatWasWonOffline) {
+	constexpr AreaIndex later(1, 0, 0);
+	device.reachable = Reachability::NotReachable;
+	services.Inject({.kind = FaultKind::Down});
+	Files::Delete(Files::Join(Folders::Current().device, "preferences.json"));
+	Process(folder).Reach(later);
+	services.ClearFaults();
+	device.reachable = Reachability::ReachableViaLocalAreaNetwork;
+	EXPECT_EQ(Process(folder).stage(), later);
+}
+
+// The save is compressed on a worker. By the time it is sent, the player may have recovered an older account.
+TEST_F(CloudProgressTest, ARecoveredAccountNeverGetsTheSaveOfTheFormerOne) {
+	std::string older;
+	{
+		TestFolder otherDevice;
+		Process game(otherDevice);
+		older = VelmoraPlatform::current()->identification->player()->accountId();
+		services.Get<DocumentService>()->Store(DocumentService::Visibility::Private, older, "SaveData", "precious");
+	}
+	Process game(folder);
+	const std::int64_t version = CloudVersion(older);
+	const auto busy = std::make_shared<std::latch>(1);
+	for (int worker = 0; worker < 64; ++worker) WorkerPool::Start([busy] { busy->wait(); });
+	game.saves().ForceSave();
+	SwitchAccount(game, older);
+	busy->count_down();
+	WorkerPool::WaitUntilIdle(20);
+	game.engine.Step(0); // sends what the workers have prepared
+	EXPECT_TRUE(StepUntil(game.engine, 0, [] { return !HttpRequest::isAnyUploading(); }));
+	EXPECT_EQ(CloudVersion(older), version);
+}
+
 TEST_F(CloudProgressTest, ADamagedSaveGivesWayToTheWholeCloudCopy) {
 	for (const std::string& path : Saves()) {
 		Edit(path, [](JsonValue& save) {
@@ -298,6 +346,30 @@ TEST_P(TwoDevicesTest, ProgressTravelsBothWaysAlthoughResponsesFail) {
 	// The phone's first fetch fails as well, so it starts with its old save, which must not replace the newer one.
 	Process(folder, 1.0 / 100).saves().ForceSave();
 	services.ClearFaults();
+	EXPECT_EQ(Process(folder).stage(), further);
+}
+
+TEST_F(CloudProgressTest, TheGameThatGotFurtherGoesOnAlthoughAnotherDeviceWasPlayedLater) {
+	constexpr AreaIndex further(0, 5, 0);
+	device.reachable = Reachability::NotReachable;
+	Process(folder).Reach(further);
+	{
+		TestFolder tablet;
+		TestDevice tabletDevice;
+		tabletDevice.deviceId = "tablet";
+		{
+			Process game(tablet);
+			SwitchAccount(game, account);
+		}
+		Process game(tablet);
+		ASSERT_EQ(game.stage(), Reached);
+		const std::int64_t before = CloudVersion(account);
+		const std::int64_t second = DateTime::UtcNow().unixSeconds();
+		ASSERT_TRUE(StepUntil(game.engine, 0, [&] { return DateTime::UtcNow().unixSeconds() > second; }));
+		game.Reach({0, 2, 4});
+		ASSERT_TRUE(StepUntil(game.engine, 0, [&] { return CloudVersion(account) > before; }));
+	}
+	device.reachable = Reachability::ReachableViaLocalAreaNetwork;
 	EXPECT_EQ(Process(folder).stage(), further);
 }
 

@@ -30,9 +30,10 @@ EconomyService::Amounts CurrenciesOf(const JsonValue& holder) {
 
 void EconomyService::AddRoutes(Router& router) {
 	AddWalletRoutes(router);
-	router.Add("GET", "/v1/store-content", [this](const Call& call) {
-		const Fields content{
-			{"sections", JsonValue::Parse(R"([{"id": "shop"}])")}, {"products", CatalogFor(call.playerId)}};
+	// Public: a store without a wallet starts before the player has signed in.
+	router.AddPublic("GET", "/v1/store-content", [this](const Call& call) {
+		const Fields content{{"sections", JsonValue::Parse(R"([{"id": "shop"}])")},
+			{"products", CatalogFor(call.Header("Velmora-Platform-Player-Id"))}};
 		return JsonResponse(Fields{{"storeContent", ToJsonValue(content)}});
 	});
 	for (const char* route : {"/v1/products/buy", "/v1/offers/products/buy"})

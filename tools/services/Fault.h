@@ -16,5 +16,6 @@ struct Fault {
 	std::string method = {}; // only for this method
 	int count = INT_MAX;     // how many requests it applies to
 	double delay = 3;        // seconds, for Slow
-	int status = 500;        // for Error
+	int status = 500;        // for Error, as is the body
+	std::string body = {};
 };

@@ -78,6 +78,14 @@ JsonValue LinkService::AddCampaign(JsonValue request) {
 	return state.campaigns[id] = campaign;
 }
 
+void LinkService::AddSample(const std::string& viewUrl) {
+	if (!state.campaigns.empty()) return;
+	JsonValue request;
+	request["target_tenant_id"] = "other-game:production";
+	request["mmp_view_url"] = viewUrl;
+	AddCampaign(request);
+}
+
 JsonValue LinkService::AddClickLink(JsonValue request) {
 	const JsonValue& campaign = Stored(state.campaigns, TextAt(request, "campaign_id"));
 	const std::string id = "click-" + std::to_string(state.clickLinks.size() + 1);

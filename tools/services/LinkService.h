@@ -25,6 +25,8 @@ public:
 	// These take the request body of their route and return the stored record.
 	JsonValue AddCampaign(JsonValue request);
 	JsonValue AddInstall(JsonValue request);
+	// The campaign "campaign-1", to try cross-promotion with. The URL receives its impressions.
+	void AddSample(const std::string& viewUrl);
 
 private:
 	JsonValue AddLink(JsonValue request);

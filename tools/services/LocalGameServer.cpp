@@ -17,6 +17,7 @@ namespace asio = boost::asio;
 class LocalGameServer::Server {
 public:
 	static constexpr std::size_t RememberedHandshakes = 100;
+	static constexpr std::string_view PushPrefix = "push.";
 
 	struct Player {
 		std::shared_ptr<MessageChannel> channel;
@@ -114,7 +115,12 @@ private:
 		}
 	}
 
-	Envelope Answer(const Player& player, const Envelope& request) const {
+	Envelope Answer(const Player& player, const Envelope& request) {
+		if (request.route.starts_with(PushPrefix)) {
+			Broadcast(
+				{.kind = EnvelopeKind::Push, .route = request.route.substr(PushPrefix.size()), .body = request.body});
+			return {.kind = EnvelopeKind::Response, .id = request.id, .body = request.body};
+		}
 		const auto route = routes.find(request.route);
 		if (route == routes.end()) return Refusal(request, {"KRV-404", "no such route"});
 		try {

@@ -23,7 +23,8 @@ struct CutConnection {};
 struct NoResponse {};
 
 // The stand-in for the game server: the WebSocket protocol of the platform's transport, on the loopback. The handshake
-// must carry a token that the account service has issued. Only the example route is built in; tests add their own.
+// must carry a token that the account service has issued. Only two routes are built in, and tests add their own: an
+// example, and push.<route>, which sends the request's body to every player as a push on <route>.
 class LocalGameServer {
 public:
 	struct Options {

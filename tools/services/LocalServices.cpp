@@ -71,10 +71,10 @@ ServerResponse LocalServices::Handle(const ServerRequest& request) {
 
 	const std::optional<Fault> fault = TakeFault(request);
 	if (fault && fault->kind == FaultKind::Down) return {.isDropped = true};
-	if (fault && fault->kind == FaultKind::Error) return {.status = fault->status};
+	if (fault && fault->kind == FaultKind::Error) return {.status = fault->status, .body = fault->body};
 
 	const ServerResponse response = router.Handle(request);
-	SaveState();
+	hasChanged = true;
 	return fault ? Spoiled(response, *fault) : response;
 }
 
@@ -95,6 +95,11 @@ void LocalServices::LoadState() {
 	for (const auto& [name, service] : services) {
 		if (!state[name].IsNull()) service->LoadState(state[name]);
 	}
+}
+
+void LocalServices::SaveChanges() {
+	const std::lock_guard lock(mutex);
+	if (std::exchange(hasChanged, false)) SaveState();
 }
 
 void LocalServices::SaveState() const {

@@ -47,8 +47,9 @@ public:
 	void ClearFaults();
 	// The latest requests whose path has this prefix, oldest first.
 	std::vector<ServerRequest> requests(std::string_view path = {}) const;
-	// Runs after every handled request. Call it after changing a service's state directly.
 	void SaveState() const;
+	// Saves only after new requests. Call it now and then: writing the state takes longer than a request.
+	void SaveChanges();
 
 private:
 	// In AllServices.cpp.
@@ -70,6 +71,7 @@ private:
 	mutable std::recursive_mutex mutex;
 	OrderedMap<std::string, std::shared_ptr<LocalService>> services;
 	Router router;
+	bool hasChanged = false;
 	std::vector<Fault> faults;
 	std::deque<ServerRequest> requests_;
 	std::optional<HttpServer> server; // last, so that it starts after the services and stops before them

@@ -3,6 +3,7 @@
 #include "engine/device/Files.h"
 #include "platform/chat/ChatOptions.h"
 #include "services/ConfigurationService.h"
+#include "services/LinkService.h"
 #include "services/LocalGameServer.h"
 #include "services/LocalServices.h"
 #include "services/PopupService.h"
@@ -73,7 +74,7 @@ std::unique_ptr<LocalChatBroker> StartChat(LocalServices& services, const Argume
 }
 
 void Serve(const Arguments& arguments) {
-	// Blocked before any thread starts, so that only the sigwait below receives them.
+	// Blocked before any thread starts, so that only the wait below receives them.
 	sigset_t endings;
 	sigemptyset(&endings);
 	sigaddset(&endings, SIGINT);
@@ -84,6 +85,7 @@ void Serve(const Arguments& arguments) {
 	LocalServices services({arguments.port, Files::Join(arguments.folder, "state.json")});
 	AddRivals(services);
 	services.Get<PopupService>()->AddSamples("build/samples", services.url());
+	services.Get<LinkService>()->AddSample(services.url("/"));
 	TurnOnLeaderboards(*services.Get<ConfigurationService>());
 	if (arguments.fault) services.Inject({*arguments.fault, arguments.faultPath});
 
@@ -96,8 +98,8 @@ void Serve(const Arguments& arguments) {
 	const auto chat = StartChat(services, arguments);
 	std::fflush(stdout);
 
-	int signal = 0;
-	sigwait(&endings, &signal);
+	constexpr timespec Interval{.tv_sec = 1, .tv_nsec = 0};
+	while (sigtimedwait(&endings, nullptr, &Interval) < 0) services.SaveChanges();
 	services.SaveState();
 }
 

@@ -13,9 +13,9 @@ namespace velmora {
 
 template<class Take>
 static void ForEachUtf16Unit(std::string_view text, Take take) {
-	for (std::size_t place = 0; place < text.size();) {
+	for (std::size_t offset = 0; offset < text.size();) {
 		UChar32 character = 0;
-		U8_NEXT_OR_FFFD(text.data(), place, text.size(), character);
+		U8_NEXT_OR_FFFD(text.data(), offset, text.size(), character);
 		if (U_IS_BMP(character)) {
 			take(static_cast<std::uint32_t>(character));
 		} else {
@@ -105,9 +105,9 @@ static int HexDigit(char digit) {
 
 std::string FromHex(std::string_view text) {
 	std::string bytes;
-	for (std::size_t place = 0; place < text.size(); place += 2) {
-		const int high = HexDigit(text[place]);
-		const int low = place + 1 < text.size() ? HexDigit(text[place + 1]) : -1;
+	for (std::size_t offset = 0; offset < text.size(); offset += 2) {
+		const int high = HexDigit(text[offset]);
+		const int low = offset + 1 < text.size() ? HexDigit(text[offset + 1]) : -1;
 		if (high < 0 || low < 0) throw FormatException("the text is not made of pairs of hexadecimal digits");
 		bytes += static_cast<char>(high << 4 | low);
 	}

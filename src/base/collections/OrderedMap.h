@@ -54,23 +54,23 @@ public:
 
 	// The value, default-constructed first when the key is missing.
 	Value& operator[](Lookup key) {
-		const KeyPlace place = FindKey<Key>(this->slots, key);
-		return place ? *ValueAt(place) : this->Append(place.hash, Key(key), Value()).value;
+		const KeySearch found = FindKey<Key>(this->slots, key);
+		return found ? *ValueAt(found) : this->Append(found.hash, Key(key), Value()).value;
 	}
 
 	void Set(Lookup key, Value value) {
-		const KeyPlace place = FindKey<Key>(this->slots, key);
-		if (place)
-			*ValueAt(place) = std::move(value);
+		const KeySearch found = FindKey<Key>(this->slots, key);
+		if (found)
+			*ValueAt(found) = std::move(value);
 		else
-			this->Append(place.hash, Key(key), std::move(value));
+			this->Append(found.hash, Key(key), std::move(value));
 	}
 
 	// Leaves a present value alone and says whether the new one was added.
 	bool TryAdd(Lookup key, Value value) {
-		const KeyPlace place = FindKey<Key>(this->slots, key);
-		if (!place) this->Append(place.hash, Key(key), std::move(value));
-		return !place;
+		const KeySearch found = FindKey<Key>(this->slots, key);
+		if (!found) this->Append(found.hash, Key(key), std::move(value));
+		return !found;
 	}
 
 	iterator begin() { return {&this->slots, this->slots.Next(OrderedSlots::None)}; }
@@ -79,8 +79,8 @@ public:
 	const_iterator end() const { return {&this->slots, OrderedSlots::None}; }
 
 private:
-	Value* ValueAt(KeyPlace place) const {
-		return place ? &static_cast<Entry*>(this->slots.At(place.slot))->value : nullptr;
+	Value* ValueAt(KeySearch found) const {
+		return found ? &static_cast<Entry*>(this->slots.At(found.slot))->value : nullptr;
 	}
 
 	template<class Found>

@@ -30,9 +30,9 @@ public:
 
 	// Says whether the key was new.
 	bool Add(Lookup key) {
-		const KeyPlace place = FindKey<Key>(this->slots, key);
-		if (!place) this->Append(place.hash, Key(key));
-		return !place;
+		const KeySearch found = FindKey<Key>(this->slots, key);
+		if (!found) this->Append(found.hash, Key(key));
+		return !found;
 	}
 
 	iterator begin() const { return {&this->slots, this->slots.Next(OrderedSlots::None)}; }

@@ -122,7 +122,7 @@ std::uint32_t MixKey(std::string_view key) {
 	return MixKey(mixed);
 }
 
-template KeyPlace FindKey<std::string>(const OrderedSlots& slots, std::string_view key);
+template KeySearch FindKey<std::string>(const OrderedSlots& slots, std::string_view key);
 
 void ThrowMissingKey() { throw ArgumentException("the map has no such key"); }
 

@@ -33,9 +33,9 @@ public:
 	std::int32_t Search(std::uint32_t hash, std::int32_t after = None) const;
 
 	void* At(std::int32_t slot) const {
-		const std::uint32_t place = static_cast<std::uint32_t>(slot) + FirstBlock;
-		const int block = std::bit_width(place) - std::bit_width(FirstBlock);
-		return blocks[static_cast<std::size_t>(block)] + (place - (FirstBlock << block)) * entrySize;
+		const std::uint32_t position = static_cast<std::uint32_t>(slot) + FirstBlock;
+		const int block = std::bit_width(position) - std::bit_width(FirstBlock);
+		return blocks[static_cast<std::size_t>(block)] + (position - (FirstBlock << block)) * entrySize;
 	}
 
 	// Construct an entry at the address that Reserve returns, then link it with Commit. If the constructor throws, the
@@ -92,7 +92,7 @@ std::uint32_t HashOfKey(const Key& key) {
 }
 
 // The result of a lookup: the key's slot, or None, and its hash.
-struct KeyPlace {
+struct KeySearch {
 	std::int32_t slot;
 	std::uint32_t hash;
 	explicit operator bool() const { return slot != OrderedSlots::None; }
@@ -104,7 +104,7 @@ using KeyLookup = std::conditional_t<std::is_convertible_v<const Key&, std::stri
 
 // Every entry begins with its key, so this is instantiated once per key type, whatever the value type.
 template<class Key>
-KeyPlace FindKey(const OrderedSlots& slots, KeyLookup<Key> key) {
+KeySearch FindKey(const OrderedSlots& slots, KeyLookup<Key> key) {
 	const std::uint32_t hash = HashOfKey(key);
 	std::int32_t slot = slots.Search(hash);
 	while (slot != OrderedSlots::None && !(*static_cast<const Key*>(slots.At(slot)) == key)) {
@@ -113,7 +113,7 @@ KeyPlace FindKey(const OrderedSlots& slots, KeyLookup<Key> key) {
 	return {slot, hash};
 }
 
-extern template KeyPlace FindKey<std::string>(const OrderedSlots& slots, std::string_view key);
+extern template KeySearch FindKey<std::string>(const OrderedSlots& slots, std::string_view key);
 
 // Iterates over the slots in use. It holds an index, so insertions and removals do not invalidate it.
 template<class Entry>
@@ -157,9 +157,9 @@ public:
 	bool Contains(Lookup key) const { return bool(FindKey<Key>(slots, key)); }
 
 	bool Remove(Lookup key) {
-		const KeyPlace place = FindKey<Key>(slots, key);
-		if (place) slots.Remove(place.slot, &DestroyEntry);
-		return bool(place);
+		const KeySearch found = FindKey<Key>(slots, key);
+		if (found) slots.Remove(found.slot, &DestroyEntry);
+		return bool(found);
 	}
 
 	void Clear() { slots.Clear(&DestroyEntry); }

@@ -48,11 +48,11 @@ struct HandlerList {
 		const auto& present = snapshot->handlers;
 		auto found = std::find_if(present.begin(), present.end(), [&](auto& each) { return each.get() == handler; });
 		if (found == present.end()) return;
-		auto place = found - present.begin();
+		auto index = found - present.begin();
 		auto& handlers = Changeable();
 		// Destroying the handler's captures may run arbitrary code, so it is removed from the list first.
-		auto removed = std::move(handlers[place]);
-		handlers.erase(handlers.begin() + place);
+		auto removed = std::move(handlers[index]);
+		handlers.erase(handlers.begin() + index);
 		--boundHandlers;
 	}
 };

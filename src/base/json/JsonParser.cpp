@@ -88,18 +88,18 @@ private:
 	std::string kept;
 };
 
-std::string ProblemOf(const json::error_code& error, std::string_view text, std::size_t place) {
-	if (error == json::error::incomplete || place >= text.size()) return "the text ends too early";
+std::string ProblemOf(const json::error_code& error, std::string_view text, std::size_t offset) {
+	if (error == json::error::incomplete || offset >= text.size()) return "the text ends too early";
 	if (error == json::error::too_deep) return Format("brackets are nested more than {0} deep", deepest);
 	if (error == json::error::extra_data) return "the text goes on after its end";
 	if (error != json::error::syntax) return "a text, escape or number is not written correctly";
-	return Format("unexpected {0}", text.substr(place, 1));
+	return Format("unexpected {0}", text.substr(offset, 1));
 }
 
-[[noreturn]] void ThrowAt(std::string_view text, std::size_t place, std::string_view problem) {
-	const std::string_view before = text.substr(0, place);
+[[noreturn]] void ThrowAt(std::string_view text, std::size_t offset, std::string_view problem) {
+	const std::string_view before = text.substr(0, offset);
 	const std::size_t line = 1 + static_cast<std::size_t>(std::ranges::count(before, '\n'));
-	const std::size_t column = place - (before.rfind('\n') + 1) + 1;
+	const std::size_t column = offset - (before.rfind('\n') + 1) + 1;
 	throw JsonException(Format("column {0}: {1}", column, problem), {}, line);
 }
 

@@ -45,9 +45,9 @@ bool IsPlain(char character) {
 void AppendEscaped(std::string& text, char character) {
 	constexpr std::string_view from = "\"\\\b\f\n\r\t";
 	constexpr std::string_view to = "\"\\bfnrt";
-	if (const std::size_t place = from.find(character); place != std::string_view::npos) {
+	if (const std::size_t index = from.find(character); index != std::string_view::npos) {
 		text += '\\';
-		text += to[place];
+		text += to[index];
 		return;
 	}
 	constexpr std::string_view digits = "0123456789abcdef";

@@ -18,10 +18,10 @@ std::int32_t ChooseByWeight(const std::vector<std::int32_t>& weights) {
 	if (total <= 0) return -1;
 	double left = RandomEngine().NextDouble() * total;
 	std::int32_t chosen = -1;
-	for (std::size_t place = 0; place < weights.size() && left >= 0; ++place) {
-		if (weights[place] > 0) {
-			chosen = static_cast<std::int32_t>(place);
-			left -= weights[place];
+	for (std::size_t index = 0; index < weights.size() && left >= 0; ++index) {
+		if (weights[index] > 0) {
+			chosen = static_cast<std::int32_t>(index);
+			left -= weights[index];
 		}
 	}
 	return chosen;

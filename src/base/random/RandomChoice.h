@@ -50,8 +50,8 @@ public:
 
 	// An empty list gives a default-constructed value.
 	T Draw() const {
-		const std::int32_t place = ChooseByWeight(weights);
-		return place < 0 ? T() : items[static_cast<std::size_t>(place)];
+		const std::int32_t index = ChooseByWeight(weights);
+		return index < 0 ? T() : items[static_cast<std::size_t>(index)];
 	}
 
 private:

@@ -30,7 +30,9 @@ namespace {
 struct Region {
 	std::string decimalPoint = ".";
 	std::string groupSeparator = ",";
-	std::string percentSign = "%";
+	// Some languages, such as Turkish, write the sign before the number.
+	std::string percentPrefix;
+	std::string percentSuffix = "%";
 	std::int32_t firstGroup = 3;
 	std::int32_t otherGroups = 3;
 	std::array<std::string, 12> months = {
@@ -53,8 +55,9 @@ Region ReadRegion(const std::string& name) {
 	const icu::DecimalFormatSymbols& symbols = *numbers->getDecimalFormatSymbols();
 	region.decimalPoint = Utf8(symbols.getSymbol(icu::DecimalFormatSymbols::kDecimalSeparatorSymbol));
 	region.groupSeparator = Utf8(symbols.getSymbol(icu::DecimalFormatSymbols::kGroupingSeparatorSymbol));
-	icu::UnicodeString suffix;
-	region.percentSign = Utf8(numbers->getPositiveSuffix(suffix));
+	icu::UnicodeString affix;
+	region.percentPrefix = Utf8(numbers->getPositivePrefix(affix));
+	region.percentSuffix = Utf8(numbers->getPositiveSuffix(affix));
 	region.firstGroup = std::max(1, numbers->getGroupingSize());
 	region.otherGroups = numbers->getSecondaryGroupingSize() > 0 ? numbers->getSecondaryGroupingSize()
 																 : region.firstGroup;
@@ -97,8 +100,9 @@ struct Decimal {
 
 	bool isZero() const { return digits.find_first_not_of('0') == std::string::npos; }
 
-	char At(int place) const {
-		return place >= 0 && place < static_cast<int>(digits.size()) ? digits[static_cast<std::size_t>(place)] : '0';
+	char At(int position) const {
+		return position >= 0 && position < static_cast<int>(digits.size()) ? digits[static_cast<std::size_t>(position)]
+																		   : '0';
 	}
 
 	// Halves go away from zero.
@@ -121,13 +125,13 @@ struct Decimal {
 	// The digits before and after the decimal point.
 	std::string Whole(int leastDigits) const {
 		std::string whole;
-		for (int place = std::min(0, point - leastDigits); place < point; ++place) whole += At(place);
+		for (int position = std::min(0, point - leastDigits); position < point; ++position) whole += At(position);
 		return whole;
 	}
 
 	std::string Fraction(int decimals) const {
 		std::string fraction;
-		for (int place = point; place < point + decimals; ++place) fraction += At(place);
+		for (int position = point; position < point + decimals; ++position) fraction += At(position);
 		return fraction;
 	}
 };
@@ -179,11 +183,11 @@ std::string NumberText(Decimal number, std::string_view formatText, const Region
 	if (format.style == 'P' && !number.isZero()) number.point += 2;
 	number.Round(format.decimals);
 
-	std::string text = number.isNegative && !number.isZero() ? "-" : "";
 	const std::string whole = number.Whole(format.leastDigits);
-	text += format.style == 'N' || format.style == 'P' ? Grouped(whole, region) : whole;
+	std::string text = format.style == 'N' || format.style == 'P' ? Grouped(whole, region) : whole;
 	if (format.decimals > 0) text += region.decimalPoint + number.Fraction(format.decimals);
-	return format.style == 'P' ? text + region.percentSign : text;
+	if (format.style == 'P') text = region.percentPrefix + text + region.percentSuffix;
+	return number.isNegative && !number.isZero() ? "-" + text : text;
 }
 
 template<class T>
@@ -210,18 +214,18 @@ std::string RealText(T value, std::string_view format, const Region& region) {
 template<class Field>
 std::string PatternText(std::string_view pattern, Field field) {
 	std::string text;
-	for (std::size_t place = 0; place < pattern.size();) {
-		const char letter = pattern[place];
-		if (letter == '\\' && place + 1 < pattern.size()) {
-			text += pattern[place + 1];
-			place += 2;
+	for (std::size_t position = 0; position < pattern.size();) {
+		const char letter = pattern[position];
+		if (letter == '\\' && position + 1 < pattern.size()) {
+			text += pattern[position + 1];
+			position += 2;
 			continue;
 		}
-		const std::size_t end = std::min(pattern.find_first_not_of(letter, place), pattern.size());
-		const std::string_view run = pattern.substr(place, end - place);
+		const std::size_t end = std::min(pattern.find_first_not_of(letter, position), pattern.size());
+		const std::string_view run = pattern.substr(position, end - position);
 		const bool isField = (letter >= 'a' && letter <= 'z') || (letter >= 'A' && letter <= 'Z');
 		text += isField ? field(run) : std::string(run);
-		place = end;
+		position = end;
 	}
 	return text;
 }
@@ -283,12 +287,10 @@ public:
 		case Kind::Double: return RealText(value.real, format, region);
 		case Kind::Date: return DateText(*static_cast<const DateTime*>(value.object), format, region);
 		case Kind::Span: return SpanText(*static_cast<const TimeSpan*>(value.object), format);
-		case Kind::Name:
+		case Kind::Name: return static_cast<const EnumInfo*>(value.object)->NameOf(value.whole);
 		case Kind::Object: break;
 		}
-		if (!format.empty()) ThrowFormat(format);
-		return value.kind == Kind::Name ? static_cast<const EnumInfo*>(value.object)->NameOf(value.whole)
-										: value.print(value.object);
+		return value.print(value.object);
 	}
 
 private:
@@ -317,8 +319,8 @@ Placeholder ReadPlaceholder(std::string_view text, std::string_view pattern) {
 	Placeholder placeholder;
 	const std::size_t colon = std::min(text.find(':'), text.size());
 	if (colon < text.size()) placeholder.format = text.substr(colon + 1);
-	const std::string_view place = text.substr(0, colon);
-	const std::size_t comma = std::min(place.find(','), place.size());
+	const std::string_view indexAndWidth = text.substr(0, colon);
+	const std::size_t comma = std::min(indexAndWidth.find(','), indexAndWidth.size());
 	const auto read = [pattern](std::string_view number, auto& value) {
 		// Patterns come from translators and services: a huge width must not fill the memory.
 		constexpr int most = 1000;
@@ -329,8 +331,8 @@ Placeholder ReadPlaceholder(std::string_view text, std::string_view pattern) {
 			ThrowFormat(pattern);
 		}
 	};
-	read(place.substr(0, comma), placeholder.index);
-	if (comma < place.size()) read(place.substr(comma + 1), placeholder.width);
+	read(indexAndWidth.substr(0, comma), placeholder.index);
+	if (comma < indexAndWidth.size()) read(indexAndWidth.substr(comma + 1), placeholder.width);
 	return placeholder;
 }
 

@@ -8,24 +8,24 @@
 
 namespace velmora {
 
-static UChar32 NextCharacter(std::string_view text, std::size_t& place) {
+static UChar32 NextCharacter(std::string_view text, std::size_t& offset) {
 	UChar32 character = 0;
-	U8_NEXT_OR_FFFD(text.data(), place, text.size(), character);
+	U8_NEXT_OR_FFFD(text.data(), offset, text.size(), character);
 	return character;
 }
 
 std::size_t Utf16Length(std::string_view text) {
 	std::size_t length = 0;
-	for (std::size_t place = 0; place < text.size();) {
-		length += static_cast<std::size_t>(U16_LENGTH(NextCharacter(text, place)));
+	for (std::size_t offset = 0; offset < text.size();) {
+		length += static_cast<std::size_t>(U16_LENGTH(NextCharacter(text, offset)));
 	}
 	return length;
 }
 
 std::string_view Utf16Prefix(std::string_view text, std::size_t units) {
 	std::size_t end = 0;
-	for (std::size_t place = 0; place < text.size(); end = place) {
-		const auto length = static_cast<std::size_t>(U16_LENGTH(NextCharacter(text, place)));
+	for (std::size_t offset = 0; offset < text.size(); end = offset) {
+		const auto length = static_cast<std::size_t>(U16_LENGTH(NextCharacter(text, offset)));
 		if (length > units) break;
 		units -= length;
 	}
@@ -51,8 +51,8 @@ std::string ToUtf8(char32_t character) {
 	return converted;
 }
 
-static UChar32 NextWithoutCase(std::string_view text, std::size_t& place) {
-	const UChar32 character = NextCharacter(text, place);
+static UChar32 NextWithoutCase(std::string_view text, std::size_t& offset) {
+	const UChar32 character = NextCharacter(text, offset);
 	if (character < 0x80) return character >= 'a' && character <= 'z' ? character - 'a' + 'A' : character;
 	return u_toupper(character);
 }
@@ -60,14 +60,14 @@ static UChar32 NextWithoutCase(std::string_view text, std::size_t& place) {
 bool EqualsIgnoreCase(std::string_view left, std::string_view right) { return CompareIgnoreCase(left, right) == 0; }
 
 int CompareIgnoreCase(std::string_view left, std::string_view right) {
-	std::size_t leftPlace = 0;
-	std::size_t rightPlace = 0;
-	while (leftPlace < left.size() && rightPlace < right.size()) {
-		const UChar32 leftCharacter = NextWithoutCase(left, leftPlace);
-		const UChar32 rightCharacter = NextWithoutCase(right, rightPlace);
+	std::size_t leftOffset = 0;
+	std::size_t rightOffset = 0;
+	while (leftOffset < left.size() && rightOffset < right.size()) {
+		const UChar32 leftCharacter = NextWithoutCase(left, leftOffset);
+		const UChar32 rightCharacter = NextWithoutCase(right, rightOffset);
 		if (leftCharacter != rightCharacter) return leftCharacter < rightCharacter ? -1 : 1;
 	}
-	return static_cast<int>(leftPlace < left.size()) - static_cast<int>(rightPlace < right.size());
+	return static_cast<int>(leftOffset < left.size()) - static_cast<int>(rightOffset < right.size());
 }
 
 std::string ToUpper(std::string_view text, std::string_view language) {
@@ -103,15 +103,15 @@ std::string ToFirstUpper(std::string_view text, std::string_view language) {
 
 std::string_view Trim(std::string_view text) {
 	std::size_t begin = 0;
-	for (std::size_t place = 0; place < text.size() && u_isUWhiteSpace(NextCharacter(text, place));) begin = place;
+	for (std::size_t offset = 0; offset < text.size() && u_isUWhiteSpace(NextCharacter(text, offset));) begin = offset;
 	text.remove_prefix(begin);
 
 	auto end = static_cast<std::int32_t>(text.size());
-	for (std::int32_t place = end; place > 0;) {
+	for (std::int32_t offset = end; offset > 0;) {
 		UChar32 character = 0;
-		U8_PREV_OR_FFFD(text.data(), 0, place, character);
+		U8_PREV_OR_FFFD(text.data(), 0, offset, character);
 		if (!u_isUWhiteSpace(character)) break;
-		end = place;
+		end = offset;
 	}
 	return text.substr(0, static_cast<std::size_t>(end));
 }

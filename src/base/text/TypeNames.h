@@ -14,6 +14,7 @@ struct TypeName {
 };
 
 // Use inside the class: NAMED(WalletView); or with its package: NAMED(EarnCurrency, "catalog.modules.wallet").
+// A class that is renamed later keeps the old name as data: write out the two lines of the macro.
 #define NAMED(Class, ...)     \
 	using NamedClass = Class; \
 	static constexpr velmora::TypeName ClassName { #Class, __VA_OPT__(__VA_ARGS__ ".") #Class }

@@ -45,6 +45,8 @@ public:
 	// Called in every frame. After a gap the app was asleep with its machine, although nobody told it: that is a pause
 	// too, from the last frame before the gap.
 	void NoticeSleep();
+	// Called before the first frame: until then, nothing of the app could sleep.
+	void ForgetLastFrame() { lastFrame.reset(); }
 
 	// Pausing while paused, or resuming while running, raises nothing. The same holds for the focus.
 	void RaisePaused(bool paused);

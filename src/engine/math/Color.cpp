@@ -4,6 +4,7 @@
 #include "base/text/Format.h"
 #include "base/text/Numbers.h"
 #include "base/text/Text.h"
+#include "engine/Log.h"
 #include "engine/assets/Palette.h"
 
 #include <array>
@@ -27,9 +28,10 @@ Color ColorFromText(const std::string& text) {
 	if (parts.size() < 3) {
 		return Color::White;
 	}
-	const auto part = [&parts](std::size_t index) {
+	const auto part = [&](std::size_t index) {
 		float value = 0;
-		TryParse(parts[index], value);
+		if (!TryParse(parts[index], value))
+			Log::Warning("Failed to parse " + std::string(Trim(parts[index])) + " as Float, returning default value.");
 		return value;
 	};
 	return {part(0), part(1), part(2), parts.size() > 3 ? part(3) : 1};
@@ -115,8 +117,8 @@ bool TryParse(std::string_view text, Color& color) {
 	if (text.size() % 4 != 0) {
 		digits = digits << width | most;
 	}
-	const auto part = [&](std::uint32_t place) {
-		return static_cast<float>(digits >> place * width & most) / static_cast<float>(most);
+	const auto part = [&](std::uint32_t shift) {
+		return static_cast<float>(digits >> shift * width & most) / static_cast<float>(most);
 	};
 	color = {part(3), part(2), part(1), part(0)};
 	return true;

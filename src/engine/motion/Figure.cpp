@@ -27,8 +27,8 @@ constexpr double BlinkLength = 0.12;
 // How high a figure has to jump for its shadow to vanish.
 constexpr float ShadowReach = 160;
 
-ProjectedPlane Stretched(const ProjectedPlane& plane, Vector2 place, float width, float height) {
-	return plane.Inner(place, {width, 0}, {0, height});
+ProjectedPlane Stretched(const ProjectedPlane& plane, Vector2 point, float width, float height) {
+	return plane.Inner(point, {width, 0}, {0, height});
 }
 
 } // namespace
@@ -89,16 +89,16 @@ void Figure::TakeParts() {
 		parts.push_back({.name = {}, .sprite = sprite_, .joint = {}, .pose = {}});
 		return;
 	}
-	const auto place = [&](float x, float y) { return Vector2{canvas.left + x, canvas.top() - y}; };
+	const auto point = [&](float x, float y) { return Vector2{canvas.left + x, canvas.top() - y}; };
 	for (const AtlasPart& part : figure->parts) {
 		parts.push_back({.name = part.name,
 			.sprite = Sprite(AtlasCache::SpriteAt(*atlas, part.sprite)),
-			.joint = place(part.jointX, part.jointY),
+			.joint = point(part.jointX, part.jointY),
 			.isEyes = part.name == "eyes",
 			.pose = {}});
 	}
-	for (const AtlasEye& eye : figure->eyes) eyes.push_back({place(eye.x, eye.y), eye.radius});
-	for (const AtlasEye& each : figure->mouths) mouths.push_back({place(each.x, each.y), each.radius});
+	for (const AtlasEye& eye : figure->eyes) eyes.push_back({point(eye.x, eye.y), eye.radius});
+	for (const AtlasEye& each : figure->mouths) mouths.push_back({point(each.x, each.y), each.radius});
 }
 
 Vector2 Figure::drawnSize() const {
@@ -167,8 +167,8 @@ void Figure::DrawRim(Painter& painter, const ProjectedPlane& plane) {
 	constexpr int sides = 8;
 	for (int side = 0; side < sides; ++side) {
 		const float turn = 2 * std::numbers::pi_v<float> * static_cast<float>(side) / sides;
-		const Vector2 place = Vector2{std::cos(turn), std::sin(turn)} * rim;
-		DrawParts(painter, Stretched(plane, place, 1, 1), rimTint, PaintKind::Flat, 0);
+		const Vector2 point = Vector2{std::cos(turn), std::sin(turn)} * rim;
+		DrawParts(painter, Stretched(plane, point, 1, 1), rimTint, PaintKind::Flat, 0);
 	}
 }
 
@@ -195,7 +195,7 @@ void Figure::DrawParts(
 void Figure::DrawMouth(Painter& painter, const ProjectedPlane& head, const Color& tint) const {
 	for (const Eye& each : mouths) {
 		const float size = each.radius / DrawnRadius;
-		painter.DrawSprite(Stretched(head, each.place, size, size * mouthOpening), mouth, tint, look_);
+		painter.DrawSprite(Stretched(head, each.center, size, size * mouthOpening), mouth, tint, look_);
 	}
 }
 
@@ -203,8 +203,8 @@ void Figure::DrawMouth(Painter& painter, const ProjectedPlane& head, const Color
 float Figure::PartAlpha(const Part& part) const {
 	const std::size_t last = parts.size() - (parts.back().isEyes ? 2 : 1);
 	if (poseAlpha >= 1 || last == 0) return poseAlpha;
-	const float place = static_cast<float>(&part - parts.data()) / static_cast<float>(last);
-	return std::clamp(2 * poseAlpha - 1 + place, 0.0f, 1.0f);
+	const float point = static_cast<float>(&part - parts.data()) / static_cast<float>(last);
+	return std::clamp(2 * poseAlpha - 1 + point, 0.0f, 1.0f);
 }
 
 // A picture at each eye, the farther one mirrored.
@@ -213,7 +213,7 @@ void Figure::DrawEyes(Painter& painter, const ProjectedPlane& head, const Sprite
 	float side = 1;
 	for (const Eye& eye : eyes) {
 		const float size = eye.radius / DrawnRadius;
-		const ProjectedPlane plane = Stretched(head, eye.place + Vector2{0, eye.radius * height}, size * side, size);
+		const ProjectedPlane plane = Stretched(head, eye.center + Vector2{0, eye.radius * height}, size * side, size);
 		const Rect area{-sprite.width() / 2, -sprite.height() / 2, sprite.width(), sprite.height()};
 		painter.DrawSprite(plane, sprite, area, tint, kind, flatness);
 		side = -side;

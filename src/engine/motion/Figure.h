@@ -57,7 +57,7 @@ private:
 		Departure pose;
 	};
 	struct Eye {
-		Vector2 place;
+		Vector2 center;
 		float radius;
 	};
 

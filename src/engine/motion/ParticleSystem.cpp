@@ -68,7 +68,7 @@ void ParticleSystem::PlayOwn() {
 	if (!playing) time = -delay;
 	playing = true;
 	owed = 0;
-	lastPlace = object().transform().worldPosition();
+	lastPosition = object().transform().worldPosition();
 }
 
 void ParticleSystem::Stop(bool clears) {
@@ -114,8 +114,8 @@ void ParticleSystem::Move(float passed) {
 // Particles are stored in local space, so the object's movement is subtracted from them.
 void ParticleSystem::FollowWorld() {
 	const Transform& transform = object().transform();
-	const Vector3 way = transform.worldPosition() - lastPlace;
-	lastPlace = transform.worldPosition();
+	const Vector3 way = transform.worldPosition() - lastPosition;
+	lastPosition = transform.worldPosition();
 	Affine3 inverse;
 	if (way == Vector3() || particles.empty() || !transform.world().Invert(inverse)) return;
 	const float units = Canvas::Holds(object()) ? 1 : Painter::PictureUnitsPerWorldUnit;

@@ -110,7 +110,7 @@ private:
 	bool playing = false;
 	double time = 0;   // since the current loop began; negative during the delay
 	double owed = 0;   // fractional particles carried over to the next frame
-	Vector3 lastPlace; // in the world
+	Vector3 lastPosition; // in the world
 };
 
 } // namespace velmora

@@ -5,8 +5,10 @@
 #include "engine/net/HttpTransport.h"
 #include "engine/net/Origin.h"
 
+#include <array>
 #include <chrono>
 #include <condition_variable>
+#include <cstdlib>
 #include <curl/curl.h>
 #include <filesystem>
 #include <list>
@@ -21,7 +23,7 @@ namespace {
 using RealTime = std::chrono::steady_clock;
 
 constexpr int MaxRedirects = 20;
-constexpr std::size_t MaxResponseSize = 64 << 20; // also after decompression
+constexpr std::size_t MaxResponseSize = 64 << 20; // of all transfers together, and of each after decompression
 constexpr std::size_t MaxHeaderCount = 500;
 
 // Whether the header carries credentials.
@@ -70,10 +72,14 @@ std::string Decompress(std::string body, std::string_view contentEncoding) {
 // One libcurl transfer, including the redirects that it follows. It lives on the transport's thread.
 class Transfer {
 public:
-	Transfer(std::shared_ptr<HttpExchange> exchange, CURLM* multi)
+	// An empty caFile stands for the system's trust store.
+	Transfer(
+		std::shared_ptr<HttpExchange> exchange, CURLM* multi, const std::list<Transfer>& all, const std::string& caFile)
 		: exchange(std::move(exchange)),
 		  multi(multi),
+		  all(all),
 		  easy(::curl_easy_init()),
+		  caFile(caFile),
 		  started(RealTime::now()),
 		  url(this->exchange->url),
 		  method(this->exchange->method),
@@ -107,6 +113,8 @@ public:
 		Set(CURLOPT_QUICK_EXIT, 1L); // cancelling never waits for a DNS lookup
 		Set(CURLOPT_ACCEPT_ENCODING, "gzip, br");
 		Set(CURLOPT_HTTP_CONTENT_DECODING, 0L);
+		Set(CURLOPT_ERRORBUFFER, problem.data());
+		if (!caFile.empty()) Set(CURLOPT_CAINFO, caFile.c_str());
 		if (origin.isLoopback()) Set(CURLOPT_NOPROXY, "*");
 		SetMethodAndBody();
 		SetHeaders();
@@ -129,7 +137,8 @@ public:
 		::curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
 		if (result == CURLE_OPERATION_TIMEDOUT) return Fail("Request timeout");
 		if (result == CURLE_WRITE_ERROR) return Refuse("The response is too large", status);
-		if (result != CURLE_OK) return Fail(::curl_easy_strerror(result));
+		// The buffer names host, port or the fault of the certificate, but not every failure fills it.
+		if (result != CURLE_OK) return Fail(problem[0] ? problem.data() : ::curl_easy_strerror(result));
 
 		const char* next = nullptr;
 		::curl_easy_getinfo(easy, CURLINFO_REDIRECT_URL, &next);
@@ -236,15 +245,26 @@ private:
 	}
 
 	static std::size_t TakeBody(const char* bytes, std::size_t, std::size_t count, void* self) {
-		std::string& body = static_cast<Transfer*>(self)->response.body;
-		if (body.size() + count > MaxResponseSize) return 0; // aborts the transfer
-		body.append(bytes, count);
-		return count;
+		auto& transfer = *static_cast<Transfer*>(self);
+		transfer.response.body.append(bytes, count);
+		return transfer.isTooLarge() ? 0 : count; // 0 aborts the transfer
+	}
+
+	bool isTooLarge() const {
+		std::size_t total = 0;
+		std::size_t longest = 0;
+		for (const Transfer& each : all) {
+			total += each.response.body.size();
+			longest = std::max(longest, each.response.body.size());
+		}
+		return total > MaxResponseSize && response.body.size() == longest;
 	}
 
 	const std::shared_ptr<HttpExchange> exchange;
 	CURLM* const multi;
+	const std::list<Transfer>& all;
 	CURL* const easy;
+	const std::string& caFile;
 	const RealTime::time_point started;
 	curl_slist* headerList = nullptr;
 	std::string url;
@@ -253,6 +273,7 @@ private:
 	bool sendsBody;
 	int redirects = 0;
 	HttpResponse response;
+	std::array<char, CURL_ERROR_SIZE> problem{};
 };
 
 // The transport over libcurl's multi interface. All requests share one thread, which starts with the first of them.
@@ -263,6 +284,8 @@ public:
 	CurlTransport() {
 		::OPENSSL_init_crypto(OPENSSL_INIT_NO_ATEXIT, nullptr);
 		::curl_global_init(CURL_GLOBAL_DEFAULT);
+		// Unlike OpenSSL, libcurl leaves this variable to its caller.
+		if (const char* file = std::getenv("SSL_CERT_FILE")) caFile = file;
 	}
 
 	~CurlTransport() override {
@@ -322,7 +345,7 @@ private:
 			if (exchange->isReleased()) continue;
 			if (EqualsIgnoreCase(exchange->url.substr(0, 7), "file://")) {
 				exchange->Complete(ReadFile(*exchange));
-			} else if (!transfers.emplace_back(std::move(exchange), multi).Begin()) {
+			} else if (!transfers.emplace_back(std::move(exchange), multi, transfers, caFile).Begin()) {
 				transfers.pop_back();
 			}
 		}
@@ -337,6 +360,7 @@ private:
 
 	std::mutex lock;
 	std::thread thread;
+	std::string caFile; // set before the thread starts
 	CURLM* multi = nullptr;
 	bool isClosing = false;
 	std::vector<std::shared_ptr<HttpExchange>> arrived;

@@ -16,7 +16,7 @@ class HttpExchange;
 //
 // Redirects are followed. Credentials (the headers Authorization, Cookie and any whose name ends in "Token") are never
 // forwarded to another host, and are sent only over https or to the loopback. A body is never forwarded to another host
-// either. A response of more than 64 MB fails.
+// either. All responses that arrive at the same time may have 64 MB together; beyond that, the longest one fails.
 class HttpRequest {
 public:
 	explicit HttpRequest(std::string url = {}, std::string method = "GET");

@@ -58,7 +58,7 @@ void Canvas::Surround(Painter& painter) {
 	if (state.inInterface && !hasOwnOrder_) return;
 	state.inInterface = true;
 	state.order = order_;
-	painter.DropCuts();
+	painter.ResetClip();
 }
 
 } // namespace velmora

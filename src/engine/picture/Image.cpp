@@ -103,13 +103,13 @@ void Image::DrawPart(Painter& painter, const ProjectedPlane& plane, const Rect& 
 	const Vector2 hand{std::sin(angle), std::cos(angle)};
 	const Vector2 top{0, 1};
 	const Vector2 middle;
-	painter.Cut(clock, top, middle);
-	if (fillAmount_ <= 0.5f) painter.Cut(clock, middle, hand);
+	painter.Clip(clock, top, middle);
+	if (fillAmount_ <= 0.5f) painter.Clip(clock, middle, hand);
 	DrawWhole(painter, plane, area);
 	painter.state = before;
 	if (fillAmount_ <= 0.5f) return;
-	painter.Cut(clock, middle, top);
-	painter.Cut(clock, middle, hand);
+	painter.Clip(clock, middle, top);
+	painter.Clip(clock, middle, hand);
 	DrawWhole(painter, plane, area);
 	painter.state = before;
 }
@@ -122,8 +122,8 @@ void Image::DrawShine(Painter& painter, const ProjectedPlane& plane, const Rect&
 	const float reach = half + slant;
 	const float middle = area.left - reach + (area.width + 2 * reach) * shineLocation_;
 	const auto before = painter.state;
-	painter.Cut(plane, {middle - half + slant, area.top()}, {middle - half - slant, area.bottom});
-	painter.Cut(plane, {middle + half - slant, area.bottom}, {middle + half + slant, area.top()});
+	painter.Clip(plane, {middle - half + slant, area.top()}, {middle - half - slant, area.bottom});
+	painter.Clip(plane, {middle + half - slant, area.bottom}, {middle + half + slant, area.top()});
 	if (sprite_)
 		painter.DrawSprite(plane, sprite_, area, light, PaintKind::Flat | PaintKind::Glow);
 	else

@@ -15,8 +15,8 @@ struct Painter::Span {
 	float pageFrom;
 	float pageTo;
 
-	float At(float place) const {
-		return to == from ? pageFrom : pageFrom + (pageTo - pageFrom) * (place - from) / (to - from);
+	float At(float position) const {
+		return to == from ? pageFrom : pageFrom + (pageTo - pageFrom) * (position - from) / (to - from);
 	}
 	// Keeps what lies between two places.
 	Span Between(float low, float high) const {
@@ -97,7 +97,7 @@ void Painter::Begin(const Affine3* newView) {
 	stretches.clear();
 	runs_.clear();
 	cuts.clear();
-	StandAt(World, 0);
+	SetSortKey(World, 0);
 }
 
 void Painter::End() {
@@ -118,7 +118,7 @@ void Painter::End() {
 	}
 }
 
-void Painter::StandAt(int order, float depth) {
+void Painter::SetSortKey(int order, float depth) {
 	if (!stretches.empty()) {
 		Stretch& last = stretches.back();
 		if (last.order == order && last.depth == depth) return;
@@ -127,14 +127,14 @@ void Painter::StandAt(int order, float depth) {
 	stretches.push_back({order, depth, static_cast<std::uint32_t>(count), 0});
 }
 
-bool Painter::StandAt(const Transform& transform) {
+bool Painter::SetSortKey(const Transform& transform) {
 	if (state.inInterface) {
-		StandAt(state.order, 0);
+		SetSortKey(state.order, 0);
 		return true;
 	}
 	if (!showsWorld) return false;
 	const float depth = DepthOf(transform);
-	StandAt(state.order, state.hasDepth ? state.depth : depth);
+	SetSortKey(state.order, state.hasDepth ? state.depth : depth);
 	return depth > NearestDepth;
 }
 
@@ -166,7 +166,7 @@ void Painter::DrawRectangle(const ProjectedPlane& plane, const Rect& area, const
 	const auto kind = static_cast<std::uint8_t>(PaintKind::Glyph | (look == Look::Glow ? PaintKind::Glow : 0));
 	const Span u{area.left, area.right(), FullSpot / StepsPerPixel, FullSpot / StepsPerPixel};
 	const Span v{area.bottom, area.top(), FullSpot / StepsPerPixel, FullSpot / StepsPerPixel};
-	Add(plane, u, v, {.page = TexturePages::LetterLayer, .kind = kind}, Packed(tint));
+	Add(plane, u, v, {.page = TexturePages::GlyphLayer, .kind = kind}, Packed(tint));
 }
 
 void Painter::DrawSprite(const ProjectedPlane& plane, const Sprite& sprite, const Color& tint, Look look) {
@@ -281,7 +281,7 @@ void Painter::Add(const Vector3& corner, const Vector3& right, const Vector3& up
 	const std::uint32_t packed = look.page | look.kind << 8 | look.edge << 16 |
 		static_cast<std::uint32_t>(look.sharpness) << 24;
 	const Vector3 above = corner + up;
-	PaintVertex* quad = Room();
+	PaintVertex* quad = AllocateQuad();
 	quad[0] = {corner.x, corner.y, corner.z, look.left, look.bottom, colors[0], packed};
 	quad[1] = {corner.x + right.x, corner.y + right.y, corner.z + right.z, look.right, look.bottom, colors[1], packed};
 	quad[2] = {above.x + right.x, above.y + right.y, above.z + right.z, look.right, look.top, colors[2], packed};
@@ -290,13 +290,13 @@ void Painter::Add(const Vector3& corner, const Vector3& right, const Vector3& up
 }
 
 // Allocates one more quad.
-PaintVertex* Painter::Room() {
+PaintVertex* Painter::AllocateQuad() {
 	if (count + 4 > vertices_.size()) vertices_.resize(vertices_.size() * 2);
 	count += 4;
 	return &vertices_[count - 4];
 }
 
-void Painter::Cut(const ProjectedPlane& plane, Vector2 from, Vector2 to) {
+void Painter::Clip(const ProjectedPlane& plane, Vector2 from, Vector2 to) {
 	const Vector3 start = plane.At(from);
 	const Vector3 end = plane.At(to);
 	// A mirrored plane swaps left and right; a plane seen edge-on shows nothing.
@@ -310,10 +310,10 @@ void Painter::Cut(const ProjectedPlane& plane, Vector2 from, Vector2 to) {
 void Painter::CutTo(const ProjectedPlane& plane, const Rect& area) {
 	const Vector2 corners[] = {
 		{area.left, area.bottom}, {area.right(), area.bottom}, {area.right(), area.top()}, {area.left, area.top()}};
-	for (int i = 0; i < 4; ++i) Cut(plane, corners[i], corners[(i + 1) % 4]);
+	for (int i = 0; i < 4; ++i) Clip(plane, corners[i], corners[(i + 1) % 4]);
 }
 
-void Painter::DropCuts() {
+void Painter::ResetClip() {
 	state.firstCut += state.cutCount;
 	state.cutCount = 0;
 }
@@ -364,11 +364,11 @@ void Painter::CutLast() {
 	}
 	const PaintVertex* shape = corners[side];
 	for (int k = 1; k + 1 < number; k += 2) {
-		PaintVertex* room = Room();
-		room[0] = shape[0];
-		room[1] = shape[k];
-		room[2] = shape[k + 1];
-		room[3] = shape[std::min(k + 2, number - 1)];
+		PaintVertex* quad = AllocateQuad();
+		quad[0] = shape[0];
+		quad[1] = shape[k];
+		quad[2] = shape[k + 1];
+		quad[3] = shape[std::min(k + 2, number - 1)];
 	}
 }
 

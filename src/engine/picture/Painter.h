@@ -89,7 +89,7 @@ public:
 	// Sets the sort key of the quads that follow. False when the object is culled: behind the camera, or in a world
 	// that is not drawn. SceneDrawing calls it for every object; only a component that draws at several depths has to
 	// call it itself.
-	bool StandAt(const Transform& transform);
+	bool SetSortKey(const Transform& transform);
 
 	// Draws a sprite into a rectangle of the plane. A nine-slice sprite keeps the size of its corners.
 	void DrawSprite(const ProjectedPlane& plane, const Sprite& sprite, const Rect& area, const Color& tint,
@@ -104,10 +104,10 @@ public:
 
 	// Adds a clip line: of all that follows, only what lies left of the directed line is kept. It is part of the state,
 	// so restoring an earlier state removes it.
-	void Cut(const ProjectedPlane& plane, Vector2 from, Vector2 to);
+	void Clip(const ProjectedPlane& plane, Vector2 from, Vector2 to);
 	void CutTo(const ProjectedPlane& plane, const Rect& area);
 	// Removes all clip lines, for a canvas that is sorted separately.
-	void DropCuts();
+	void ResetClip();
 
 	// Adds a raw quad, as glyphs do: its lower left corner and its two edge vectors. The colours are ordered lower
 	// left, lower right, upper right, upper left.
@@ -135,7 +135,7 @@ private:
 	};
 	struct Span;
 
-	void StandAt(int order, float depth);
+	void SetSortKey(int order, float depth);
 	static const TexturePage* FindPage(const ProjectedPlane& plane, const SpriteSource& source, const Rect& area);
 	void DrawTile(
 		const ProjectedPlane& plane, const SpriteSource& source, const Rect& area, PaintLook look, std::uint32_t color);
@@ -144,7 +144,7 @@ private:
 	void Add(const ProjectedPlane& plane, Span u, Span v, PaintLook look, std::uint32_t color);
 	void CutLast();
 	bool IsCutAway(const ProjectedPlane& plane, const Rect& rect) const;
-	PaintVertex* Room();
+	PaintVertex* AllocateQuad();
 
 	Affine3 view;
 	Vector3 right; // the camera's right vector, scaled by its focal length in screen units

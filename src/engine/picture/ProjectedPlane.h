@@ -18,8 +18,8 @@ struct ProjectedPlane {
 	}
 	Vector3 At(Vector2 point) const { return At(point.x, point.y); }
 	// A child coordinate system within this plane, given by its origin and axes.
-	ProjectedPlane Inner(Vector2 place, Vector2 right, Vector2 up) const {
-		return {x * right.x + y * right.y, x * up.x + y * up.y, At(place)};
+	ProjectedPlane Inner(Vector2 origin, Vector2 right, Vector2 up) const {
+		return {x * right.x + y * right.y, x * up.x + y * up.y, At(origin)};
 	}
 	ProjectedPlane Scaled(float scale) const { return {x * scale, y * scale, origin}; }
 	// Screen units per local unit, at the origin.

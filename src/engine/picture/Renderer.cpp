@@ -21,7 +21,7 @@ namespace {
 // sample and mixes two colours. `amount` is how far the sample lies within a band of values: for glyphs their interior,
 // or their outline alone; for silhouettes the opacity; for greyscale the brightness.
 constexpr const char* vertexSource = R"(#version 300 es
-layout(location = 0) in vec3 place;
+layout(location = 0) in vec3 position;
 layout(location = 1) in vec2 spot;
 layout(location = 2) in vec4 color;
 layout(location = 3) in uvec4 kind;
@@ -32,7 +32,7 @@ flat out vec4 channel;
 flat out vec4 band;
 
 void main() {
-	gl_Position = vec4(place.xy * screen.xy + place.z * screen.zw, 0.0, place.z);
+	gl_Position = vec4(position.xy * screen.xy + position.z * screen.zw, 0.0, position.z);
 	at = vec3(spot / 65536.0, float(kind.x));
 	uint look = kind.y;
 	float grey = float((look >> 2u) & 1u);
@@ -76,7 +76,7 @@ const void* At(std::size_t offset) { return reinterpret_cast<const void*>(offset
 Renderer::Renderer(Window& window) : window(window) {
 	Device::Current().ReadGraphics();
 	program = MakeShader(vertexSource, pixelSource);
-	screenPlace = glGetUniformLocation(program, "screen");
+	screenUniform = glGetUniformLocation(program, "screen");
 
 	glGenVertexArrays(1, &layout);
 	glBindVertexArray(layout);
@@ -150,7 +150,7 @@ void Renderer::Draw(const Painter& painted) {
 	glUseProgram(program);
 	const float scaleX = 2 * Screen::pixelsPerUnit() / static_cast<float>(width);
 	const float scaleY = 2 * Screen::pixelsPerUnit() / static_cast<float>(height);
-	glUniform4f(screenPlace, scaleX, scaleY, -scaleX * Screen::width() / 2, -scaleY * Screen::height() / 2);
+	glUniform4f(screenUniform, scaleX, scaleY, -scaleX * Screen::width() / 2, -scaleY * Screen::height() / 2);
 	glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(quads * 6), GL_UNSIGNED_INT, nullptr);
 	drawCalls_ = 1;
 }

@@ -46,7 +46,7 @@ private:
 	SceneDrawing scenes;
 	Disposables disposables;
 	unsigned program = 0;
-	int screenPlace = 0; // uniform location
+	int screenUniform = 0; // uniform location
 	unsigned texture = 0;
 	int layerCount = 0; // of the texture
 	unsigned layout = 0;

@@ -29,7 +29,7 @@ void SceneDrawing::Visit(Painter& painter, const Object& object) {
 	const std::size_t end = visuals.size();
 	for (std::size_t i = first; i < end; ++i) visuals[i]->Surround(painter);
 	if (painter.state.alpha > 0) {
-		if (end > first && !painter.state.hidesOwn && painter.StandAt(object.transform())) {
+		if (end > first && !painter.state.hidesOwn && painter.SetSortKey(object.transform())) {
 			for (std::size_t i = first; i < end; ++i) visuals[i]->Draw(painter);
 		}
 		visuals.resize(first);

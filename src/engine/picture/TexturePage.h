@@ -54,7 +54,7 @@ public:
 	// A window in which most pictures are drawn at half their size or less gets by with these.
 	static constexpr int SmallLayerCount = 18;
 	// Reserved for the glyph atlas.
-	static constexpr int LetterLayer = 0;
+	static constexpr int GlyphLayer = 0;
 
 	// Marks the page as used, and says whether it is resident. If not, it is requested.
 	static bool Use(const std::shared_ptr<TexturePage>& page) {

@@ -108,8 +108,8 @@ private:
 
 	Object* object_ = nullptr;
 	const ComponentType* type_ = nullptr;
-	int updatePlace = -1;
-	int lateUpdatePlace = -1;
+	int updateIndex = -1;
+	int lateUpdateIndex = -1;
 	bool switchedOn = true;
 	bool active = false;
 	bool injected = false;

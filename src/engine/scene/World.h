@@ -95,8 +95,8 @@ private:
 	std::vector<Timer> timers;
 	std::vector<std::pair<const Object*, std::function<void()>>> endings;
 	std::vector<std::shared_ptr<Component>> unstarted;
-	Updates updates{{}, &Component::updatePlace};
-	Updates lateUpdates{{}, &Component::lateUpdatePlace};
+	Updates updates{{}, &Component::updateIndex};
+	Updates lateUpdates{{}, &Component::lateUpdateIndex};
 };
 
 } // namespace velmora

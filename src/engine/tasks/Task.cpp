@@ -79,9 +79,9 @@ void TaskPromise::KeepAlive(const Owned& object) {
 	}
 }
 
-void TaskPromise::StartedAt(std::coroutine_handle<> handle, const std::source_location& place) {
+void TaskPromise::StartedAt(std::coroutine_handle<> handle, const std::source_location& location) {
 	frame = handle;
-	where = place;
+	where = location;
 }
 
 void TaskPromise::unhandled_exception() noexcept {
@@ -130,9 +130,9 @@ void TaskPromise::LetGo() {
 
 void TaskPromise::Destroy() {
 	if (outcome_ == TaskOutcome::Failed && !observed) {
-		std::string place = where.function_name();
-		place += ", line " + std::to_string(where.line());
-		Log::Escaped(failure_, place);
+		std::string location = where.function_name();
+		location += ", line " + std::to_string(where.line());
+		Log::Escaped(failure_, location);
 	}
 	frame.destroy();
 }

@@ -9,11 +9,11 @@
 
 namespace velmora {
 
-void WaitLink::AddBefore(WaitLink& place) {
-	next = &place;
-	previous = place.previous;
+void WaitLink::AddBefore(WaitLink& successor) {
+	next = &successor;
+	previous = successor.previous;
 	previous->next = this;
-	place.previous = this;
+	successor.previous = this;
 }
 
 void WaitLink::Leave() {

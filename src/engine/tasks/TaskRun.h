@@ -19,7 +19,7 @@ struct WaitLink {
 	WaitLink(const WaitLink&) = delete;
 	WaitLink& operator=(const WaitLink&) = delete;
 	bool alone() const { return next == this; }
-	void AddBefore(WaitLink& place);
+	void AddBefore(WaitLink& successor);
 	void Leave();
 };
 

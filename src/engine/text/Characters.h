@@ -9,9 +9,9 @@ namespace velmora {
 template<class Action>
 void ForEachCharacter(std::string_view text, Action&& action) {
 	const auto length = static_cast<std::int32_t>(text.size());
-	for (std::int32_t place = 0; place < length;) {
+	for (std::int32_t offset = 0; offset < length;) {
 		UChar32 character = 0;
-		U8_NEXT_OR_FFFD(text.data(), place, length, character);
+		U8_NEXT_OR_FFFD(text.data(), offset, length, character);
 		action(static_cast<char32_t>(character));
 	}
 }

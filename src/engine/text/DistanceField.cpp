@@ -13,25 +13,25 @@ constexpr float Far = 1e10f;
 // envelope of the parabolas, a second samples it.
 class Row {
 public:
-	explicit Row(int longest) : values(longest), places(longest), borders(longest + 1) {}
+	explicit Row(int longest) : values(longest), centers(longest), borders(longest + 1) {}
 
 	void Transform(float* row, int step, int length) {
 		for (int i = 0; i < length; ++i) values[i] = row[i * step];
 		int last = 0;
-		places[0] = 0;
+		centers[0] = 0;
 		borders[0] = -Far;
 		borders[1] = Far;
 		for (int i = 1; i < length; ++i) {
-			float border = Meeting(places[last], i);
-			while (last > 0 && border <= borders[last]) border = Meeting(places[--last], i);
-			places[++last] = i;
+			float border = Meeting(centers[last], i);
+			while (last > 0 && border <= borders[last]) border = Meeting(centers[--last], i);
+			centers[++last] = i;
 			borders[last] = border;
 			borders[last + 1] = Far;
 		}
 		for (int i = 0, nearest = 0; i < length; ++i) {
 			while (borders[nearest + 1] < static_cast<float>(i)) ++nearest;
-			const auto away = static_cast<float>(i - places[nearest]);
-			row[i * step] = away * away + values[places[nearest]];
+			const auto away = static_cast<float>(i - centers[nearest]);
+			row[i * step] = away * away + values[centers[nearest]];
 		}
 	}
 
@@ -42,7 +42,7 @@ private:
 	}
 
 	std::vector<float> values;
-	std::vector<int> places;
+	std::vector<int> centers;
 	std::vector<float> borders;
 };
 
@@ -79,9 +79,9 @@ DistanceField DistanceField::Of(const std::vector<std::uint8_t>& coverage, int w
 	for (int y = 0; y < field.height; ++y) {
 		for (int x = 0; x < field.width; ++x) {
 			float sum = 0;
-			for (const int place : {0, 1, fullWidth, fullWidth + 1}) {
+			for (const int offset : {0, 1, fullWidth, fullWidth + 1}) {
 				const std::size_t at = static_cast<std::size_t>(y) * 2 * fullWidth + static_cast<std::size_t>(x) * 2 +
-					place;
+					offset;
 				sum += std::sqrt(inside[at]) - std::sqrt(outside[at]);
 			}
 			const float depth = sum / 4 / static_cast<float>(2 * margin) + 0.5f;

@@ -47,9 +47,9 @@ Font* Font::Named(std::string_view name) {
 	auto& fonts = AllFonts();
 	for (const auto& font : fonts)
 		if (font->name == name) return font.get();
-	if (fonts.empty()) return nullptr;
-	Log::Warning("There is no font " + std::string(name));
-	return fonts.front().get();
+	Log::Warning("There is no font " + std::string(name) +
+		(fonts.empty() ? ", nor any other, so its texts stay invisible: the content needs a fonts.csv" : ""));
+	return fonts.empty() ? nullptr : fonts.front().get();
 }
 
 const FontFace* Font::face() {

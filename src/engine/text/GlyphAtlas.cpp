@@ -75,20 +75,20 @@ struct Layer {
 	int newBottom = side;
 };
 
-struct Sheets {
-	Sheets() { layers.push_back(std::make_unique<Layer>(TexturePages::LetterLayer)); }
+struct Atlas {
+	Atlas() { layers.push_back(std::make_unique<Layer>(TexturePages::GlyphLayer)); }
 
 	std::vector<std::unique_ptr<Layer>> layers;
-	std::unordered_map<const FontFace*, std::vector<std::unique_ptr<Glyph>>> letters; // by glyph index
+	std::unordered_map<const FontFace*, std::vector<std::unique_ptr<Glyph>>> glyphs; // by glyph index
 };
 
-Sheets& TheSheets() {
-	static auto* sheets = new Sheets;
-	return *sheets;
+Atlas& TheAtlas() {
+	static auto* atlas = new Atlas;
+	return *atlas;
 }
 
-void Keep(const DistanceField& field, Glyph& letter) {
-	auto& layers = TheSheets().layers;
+void Keep(const DistanceField& field, Glyph& glyph) {
+	auto& layers = TheAtlas().layers;
 	int left = 0;
 	int top = 0;
 	int channel = 0;
@@ -108,73 +108,73 @@ void Keep(const DistanceField& field, Glyph& letter) {
 		for (int x = 0; x < field.width; ++x, to += 4) *to = *from++;
 	}
 	layer.Changed(left, top, field.width, field.height);
-	letter.layer = static_cast<std::uint8_t>(layer.number);
-	letter.channel = static_cast<std::uint8_t>(channel);
-	letter.left = static_cast<std::uint16_t>(left);
-	letter.top = static_cast<std::uint16_t>(top);
-	letter.fieldWidth = static_cast<std::uint16_t>(field.width);
-	letter.fieldHeight = static_cast<std::uint16_t>(field.height);
+	glyph.layer = static_cast<std::uint8_t>(layer.number);
+	glyph.channel = static_cast<std::uint8_t>(channel);
+	glyph.left = static_cast<std::uint16_t>(left);
+	glyph.top = static_cast<std::uint16_t>(top);
+	glyph.fieldWidth = static_cast<std::uint16_t>(field.width);
+	glyph.fieldHeight = static_cast<std::uint16_t>(field.height);
 }
 
-std::unique_ptr<Glyph>& Find(const FontFace& face, std::uint32_t glyph) {
-	auto& letters = TheSheets().letters[&face];
-	if (letters.size() <= glyph) letters.resize(glyph + 1);
-	return letters[glyph];
+std::unique_ptr<Glyph>& Find(const FontFace& face, std::uint32_t number) {
+	auto& glyphs = TheAtlas().glyphs[&face];
+	if (glyphs.size() <= number) glyphs.resize(number + 1);
+	return glyphs[number];
 }
 
-FontFace::Coverage Draw(const FontFace& face, std::uint32_t glyph) { return face.Draw(glyph, 2 * GlyphAtlas::Size); }
+FontFace::Coverage Draw(const FontFace& face, std::uint32_t number) { return face.Draw(number, 2 * GlyphAtlas::Size); }
 
 DistanceField FieldOf(const FontFace::Coverage& coverage) {
 	return DistanceField::Of(coverage.pixels, coverage.width, coverage.height, GlyphAtlas::Reach);
 }
 
 std::unique_ptr<Glyph> Make(const FontFace::Coverage& coverage, const DistanceField& field) {
-	auto letter = std::make_unique<Glyph>();
-	if (coverage.pixels.empty()) return letter;
-	Log::Guard("Drawing a letter", [&] { Keep(field, *letter); });
+	auto glyph = std::make_unique<Glyph>();
+	if (coverage.pixels.empty()) return glyph;
+	Log::Guard("Drawing a glyph", [&] { Keep(field, *glyph); });
 	constexpr float pixel = 1.0f / GlyphAtlas::Size;
-	letter->width = static_cast<float>(field.width) * pixel;
-	letter->height = static_cast<float>(field.height) * pixel;
-	letter->x = (static_cast<float>(coverage.left) / 2 - GlyphAtlas::Reach) * pixel;
-	letter->y = (static_cast<float>(coverage.top) / 2 + GlyphAtlas::Reach) * pixel - letter->height;
-	return letter;
+	glyph->width = static_cast<float>(field.width) * pixel;
+	glyph->height = static_cast<float>(field.height) * pixel;
+	glyph->x = (static_cast<float>(coverage.left) / 2 - GlyphAtlas::Reach) * pixel;
+	glyph->y = (static_cast<float>(coverage.top) / 2 + GlyphAtlas::Reach) * pixel - glyph->height;
+	return glyph;
 }
 
 } // namespace
 
-const Glyph& GlyphAtlas::Get(const FontFace& face, std::uint32_t glyph) {
-	auto& letter = Find(face, glyph);
-	if (!letter) {
-		const auto coverage = Draw(face, glyph);
-		letter = Make(coverage, FieldOf(coverage));
+const Glyph& GlyphAtlas::Get(const FontFace& face, std::uint32_t number) {
+	auto& glyph = Find(face, number);
+	if (!glyph) {
+		const auto coverage = Draw(face, number);
+		glyph = Make(coverage, FieldOf(coverage));
 	}
-	return *letter;
+	return *glyph;
 }
 
 void GlyphAtlas::Prepare(const FontFace& face, const std::vector<FontFace::ShapedGlyph>& glyphs) {
 	struct Drawn {
-		std::uint32_t glyph;
+		std::uint32_t number;
 		FontFace::Coverage coverage;
 		DistanceField field = {};
 	};
 	// FreeType faces are not thread-safe, so the worker gets the bitmaps. The distance fields take far longer.
 	std::vector<Drawn> all;
-	for (const auto& glyph : glyphs)
-		if (!Find(face, glyph.number)) all.push_back({glyph.number, Draw(face, glyph.number)});
+	for (const auto& shaped : glyphs)
+		if (!Find(face, shaped.number)) all.push_back({shaped.number, Draw(face, shaped.number)});
 	if (all.empty()) return;
 	WorkerPool::Start([&face, all = std::move(all)]() mutable {
 		for (Drawn& drawn : all) drawn.field = FieldOf(drawn.coverage);
 		MainThread::Post([&face, all = std::move(all)] {
 			for (const Drawn& drawn : all) {
-				auto& letter = Find(face, drawn.glyph);
-				if (!letter) letter = Make(drawn.coverage, drawn.field);
+				auto& glyph = Find(face, drawn.number);
+				if (!glyph) glyph = Make(drawn.coverage, drawn.field);
 			}
 		});
 	});
 }
 
 void GlyphAtlas::SendNew(IPageDevice& device) {
-	for (const auto& layer : TheSheets().layers) {
+	for (const auto& layer : TheAtlas().layers) {
 		if (layer->newRight == 0) continue;
 		device.UploadArea(layer->page, layer->number, layer->newLeft, layer->newTop, layer->newRight - layer->newLeft,
 			layer->newBottom - layer->newTop);
@@ -184,7 +184,7 @@ void GlyphAtlas::SendNew(IPageDevice& device) {
 }
 
 void GlyphAtlas::SendAgain() {
-	for (const auto& layer : TheSheets().layers) {
+	for (const auto& layer : TheAtlas().layers) {
 		layer->newLeft = layer->newTop = 0;
 		layer->newRight = layer->newBottom = side;
 	}

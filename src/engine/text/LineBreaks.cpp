@@ -39,11 +39,11 @@ void FindLineBreaks(const std::vector<TextCharacter>& characters, std::vector<st
 	ubrk_setText(Rules(), text.data(), static_cast<std::int32_t>(text.size()), &error);
 	if (U_FAILURE(error)) return;
 	std::int32_t next = ubrk_next(Rules());
-	std::int32_t place = 0;
+	std::int32_t offset = 0;
 	for (std::size_t i = 0; i < characters.size(); ++i) {
-		while (next != UBRK_DONE && next < place) next = ubrk_next(Rules());
-		breaks[i] = place > 0 && next == place;
-		place += characters[i].isIcon || U_IS_BMP(characters[i].code) ? 1 : 2;
+		while (next != UBRK_DONE && next < offset) next = ubrk_next(Rules());
+		breaks[i] = offset > 0 && next == offset;
+		offset += characters[i].isIcon || U_IS_BMP(characters[i].code) ? 1 : 2;
 	}
 }
 

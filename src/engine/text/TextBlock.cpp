@@ -108,8 +108,8 @@ void TextBlock::BreakLines(float width) {
 	float used = 0;
 	float solid = 0;           // without blanks at the end
 	float solidAtChance = 0;
-	const auto begin = [&](std::uint32_t place) {
-		first = chance = place;
+	const auto begin = [&](std::uint32_t index) {
+		first = chance = index;
 		used = solid = solidAtChance = 0;
 	};
 	for (std::uint32_t i = 0; i < count; ++i) {
@@ -129,10 +129,10 @@ void TextBlock::BreakLines(float width) {
 			// A word that is wider than the line breaks where it must.
 			const bool hasChance = chance > first;
 			isWhole &= hasChance;
-			const std::uint32_t place = hasChance ? chance : i;
-			EndLine(first, place, hasChance ? solidAtChance : solid);
-			begin(place);
-			i = place - 1;
+			const std::uint32_t index = hasChance ? chance : i;
+			EndLine(first, index, hasChance ? solidAtChance : solid);
+			begin(index);
+			i = index - 1;
 			continue;
 		}
 		used += advance;

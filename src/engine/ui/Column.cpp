@@ -29,12 +29,12 @@ LineLayout::Measurements Column::Heights(float room) const {
 
 float Column::PreferredHeight(float width) {
 	const Measurements measurements = Heights(width - padding.breadth());
-	return padding.height() + measurements.wished + Gaps(measurements.count);
+	return padding.height() + measurements.preferredSum + Gaps(measurements.count);
 }
 
 float Column::MinHeight(float width) {
 	const Measurements measurements = Heights(width - padding.breadth());
-	return padding.height() + measurements.needed + Gaps(measurements.count);
+	return padding.height() + measurements.minimumSum + Gaps(measurements.count);
 }
 
 void Column::Arrange(Vector2 size) {

@@ -114,13 +114,13 @@ void Input::EndFrame() {
 }
 
 int Input::FingerFor(std::int64_t device, bool isNew) {
-	auto place = std::find(devices.begin(), devices.end(), device);
-	if (place == devices.end() && isNew) {
-		place = std::find(devices.begin(), devices.end(), std::nullopt);
-		if (place == devices.end()) place = devices.insert(place, device);
-		*place = device;
+	auto slot = std::find(devices.begin(), devices.end(), device);
+	if (slot == devices.end() && isNew) {
+		slot = std::find(devices.begin(), devices.end(), std::nullopt);
+		if (slot == devices.end()) slot = devices.insert(slot, device);
+		*slot = device;
 	}
-	return place == devices.end() ? -1 : static_cast<int>(place - devices.begin());
+	return slot == devices.end() ? -1 : static_cast<int>(slot - devices.begin());
 }
 
 void Input::Take(const SDL_Event& event) {

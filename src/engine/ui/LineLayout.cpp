@@ -9,34 +9,35 @@ void LineLayout::List(Members& m) {
 	m("spacing", spacing)("fillBreadth", fillBreadth)("shareRoom", shareRoom);
 }
 
-void LineLayout::Measurements::Add(float need, float preferred, float scale) {
+void LineLayout::Measurements::Add(float minimum, float preferred, float scale) {
 	++count;
-	needed += need * scale;
-	wished += preferred * scale;
+	minimumSum += minimum * scale;
+	preferredSum += preferred * scale;
 }
 
-float LineLayout::Division::Length(float need, float preferred, float scale) const {
-	return need + (preferred - need) * share + (scale > 0 ? extra / scale : 0);
+float LineLayout::Division::Length(float minimum, float preferred, float scale) const {
+	return minimum + (preferred - minimum) * share + (scale > 0 ? extra / scale : 0);
 }
 
 LineLayout::Division LineLayout::Divide(const Measurements& measurements, float room) const {
 	room -= Gaps(measurements.count);
-	if (measurements.wished <= room) {
+	if (measurements.preferredSum <= room) {
 		return {1,
-			shareRoom && measurements.count > 0 ? (room - measurements.wished) / static_cast<float>(measurements.count)
-												: 0};
+			shareRoom && measurements.count > 0
+				? (room - measurements.preferredSum) / static_cast<float>(measurements.count)
+				: 0};
 	}
-	if (measurements.needed >= room) return {0, 0};
-	return {(room - measurements.needed) / (measurements.wished - measurements.needed), 0};
+	if (measurements.minimumSum >= room) return {0, 0};
+	return {(room - measurements.minimumSum) / (measurements.preferredSum - measurements.minimumSum), 0};
 }
 
 float LineLayout::Used(const Measurements& measurements, const Division& division) const {
-	return measurements.needed + (measurements.wished - measurements.needed) * division.share +
+	return measurements.minimumSum + (measurements.preferredSum - measurements.minimumSum) * division.share +
 		division.extra * static_cast<float>(measurements.count) + Gaps(measurements.count);
 }
 
-float LineLayout::Breadth(float need, float preferred, float room) const {
-	return std::max(need, fillBreadth ? room : std::min(preferred, room));
+float LineLayout::Breadth(float minimum, float preferred, float room) const {
+	return std::max(minimum, fillBreadth ? room : std::min(preferred, room));
 }
 
 } // namespace velmora

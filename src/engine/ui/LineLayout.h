@@ -19,23 +19,23 @@ public:
 protected:
 	struct Measurements {
 		int count = 0;
-		float needed = 0;
-		float wished = 0;
+		float minimumSum = 0;
+		float preferredSum = 0;
 
-		void Add(float need, float preferred, float scale);
+		void Add(float minimum, float preferred, float scale);
 	};
 	struct Division {
 		float share = 1; // 0: minimum size, 1: preferred size
 		float extra = 0;
 
-		float Length(float need, float preferred, float scale) const;
+		float Length(float minimum, float preferred, float scale) const;
 	};
 
 	float Gaps(int count) const { return count > 1 ? spacing * static_cast<float>(count - 1) : 0; }
 	Division Divide(const Measurements& measurements, float room) const;
 	// What the children take of the line, gaps included.
 	float Used(const Measurements& measurements, const Division& division) const;
-	float Breadth(float need, float preferred, float room) const;
+	float Breadth(float minimum, float preferred, float room) const;
 };
 
 } // namespace velmora

@@ -13,12 +13,12 @@ LineLayout::Measurements Row::Widths() const {
 
 float Row::PreferredWidth() {
 	const Measurements measurements = Widths();
-	return padding.breadth() + measurements.wished + Gaps(measurements.count);
+	return padding.breadth() + measurements.preferredSum + Gaps(measurements.count);
 }
 
 float Row::MinWidth() {
 	const Measurements measurements = Widths();
-	return padding.breadth() + measurements.needed + Gaps(measurements.count);
+	return padding.breadth() + measurements.minimumSum + Gaps(measurements.count);
 }
 
 float Row::PreferredHeight(float width) { return padding.height() + Highest(width, &Rectangle::PreferredHeight); }

@@ -27,7 +27,7 @@ void ScrollView::List(Members& m) {
 
 void ScrollView::OnEnabled() {
 	moving.emplace_back(this);
-	if (content) lastPlace = content->anchoredPosition();
+	if (content) lastPosition = content->anchoredPosition();
 }
 
 void ScrollView::OnDisabled() {
@@ -102,7 +102,7 @@ void ScrollView::MoveAll() {
 void ScrollView::Advance(float seconds) {
 	if (!content) return;
 	if (dragging && seconds > 0) {
-		const Vector2 now = (content->anchoredPosition() - lastPlace) * (1 / seconds);
+		const Vector2 now = (content->anchoredPosition() - lastPosition) * (1 / seconds);
 		velocity_ += (now - velocity_) * std::min(1.0f, seconds * 10);
 	}
 	Vector2 way;
@@ -113,7 +113,7 @@ void ScrollView::Advance(float seconds) {
 		way = velocity_ * seconds;
 	}
 	MoveBy(way + TakeGlideStep(seconds));
-	lastPlace = content->anchoredPosition();
+	lastPosition = content->anchoredPosition();
 	TellIfMoved();
 }
 
@@ -130,7 +130,7 @@ void ScrollView::OnPress(const Pointer&) { Stop(); }
 void ScrollView::OnBeginDrag(const Pointer& pointer) {
 	const Rectangle* view = viewport();
 	if (!view || !view->FromScreen(pointer.position, dragStart)) return;
-	contentStart = lastPlace = content->anchoredPosition();
+	contentStart = lastPosition = content->anchoredPosition();
 	dragging = true;
 }
 

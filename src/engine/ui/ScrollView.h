@@ -71,7 +71,7 @@ private:
 	Vector2 glide; // the remaining distance of smooth wheel scrolling
 	Vector2 dragStart;
 	Vector2 contentStart;
-	Vector2 lastPlace;
+	Vector2 lastPosition;
 	bool dragging = false;
 };
 

@@ -36,8 +36,8 @@ void Scroller::JumpTo(int index) {
 }
 
 RowView* Scroller::ViewAt(int index) const {
-	const int place = index - firstShown;
-	return place >= 0 && place < static_cast<int>(shown.size()) ? shown[place].get() : nullptr;
+	const int row = index - firstShown;
+	return row >= 0 && row < static_cast<int>(shown.size()) ? shown[row].get() : nullptr;
 }
 
 float Scroller::scrollPosition() const {

@@ -12,16 +12,16 @@ Ref<TextInput> focused;
 
 bool isInsideLetter(char byte) { return (byte & 0xC0) == 0x80; }
 
-std::size_t Before(const std::string& text, std::size_t place) {
-	if (place > 0) --place;
-	while (place > 0 && isInsideLetter(text[place])) --place;
-	return place;
+std::size_t Before(const std::string& text, std::size_t offset) {
+	if (offset > 0) --offset;
+	while (offset > 0 && isInsideLetter(text[offset])) --offset;
+	return offset;
 }
 
-std::size_t After(const std::string& text, std::size_t place) {
-	if (place < text.size()) ++place;
-	while (place < text.size() && isInsideLetter(text[place])) ++place;
-	return place;
+std::size_t After(const std::string& text, std::size_t offset) {
+	if (offset < text.size()) ++offset;
+	while (offset < text.size() && isInsideLetter(text[offset])) ++offset;
+	return offset;
 }
 
 }  // namespace

@@ -35,8 +35,9 @@ void PlatformAuthenticationHandler::Authenticate(const PlatformAuthenticationRes
 	for (const PlayerCallback& callback : succeeded) callback(value());
 }
 
-void PlatformAuthenticationHandler::Failed() {
+void PlatformAuthenticationHandler::Failed(bool isAccountLost) {
 	authenticationFailed_ = true;
+	isAccountLost_ = isAccountLost;
 	authenticationCallbacks.clear();
 	for (const ErrorCallback& callback : std::vector(authenticationError)) callback();
 }
@@ -44,7 +45,7 @@ void PlatformAuthenticationHandler::Failed() {
 void PlatformAuthenticationHandler::Reset() {
 	Provider::SetValue(nullptr);
 	isAuthenticated = false;
-	authenticationFailed_ = false;
+	authenticationFailed_ = isAccountLost_ = false;
 	authenticationCallbacks.clear();
 	authenticationError.clear();
 }

@@ -29,13 +29,15 @@ public:
 	static void ResetAuthentication();
 
 	bool authenticationFailed() const { return authenticationFailed_; }
+	// True if it failed because this device has no token for the player's account. It will fail at each start.
+	bool isAccountLost() const { return isAccountLost_; }
 	// The value is null while no player is signed in. Setting it also stores the account id on the device and adds it
 	// to crash reports.
 	void SetValue(std::shared_ptr<IPlatformPlayer> player) override;
 
 	// A player without a token counts as not signed in.
 	void Authenticate(const PlatformAuthenticationResult& result);
-	void Failed();
+	void Failed(bool isAccountLost = false);
 	void Reset();
 
 	// The callback is not called if the authentication fails.
@@ -56,6 +58,7 @@ private:
 	const std::string& TextOf(const std::string& (IPlatformPlayer::*getter)() const) const;
 
 	bool authenticationFailed_ = false;
+	bool isAccountLost_ = false;
 	std::vector<PlayerCallback> authenticationCallbacks;
 	std::vector<ErrorCallback> authenticationError;
 };

@@ -15,7 +15,6 @@ public:
 	void OnAppPause(bool isPaused) override { wrapped->OnAppPause(isPaused); }
 	Task<RewardedAdsResult> ShowRewarded(std::string tag) override;
 	IEventBinder<>& onAdWatched() override { return adWatched; }
-	bool HasConsent() override { return wrapped->HasConsent(); }
 	void Dispose() override { wrapped->Dispose(); }
 
 private:

@@ -24,9 +24,6 @@ public:
 	virtual Task<RewardedAdsResult> ShowRewarded(std::string tag) = 0;
 	// Raised after every call of ShowRewarded, whatever the result.
 	virtual IEventBinder<>& onAdWatched() = 0;
-	// True if the player allows advertisers to use personal data. Also passes the answer on to the advertisement
-	// service.
-	virtual bool HasConsent() = 0;
 	// Removes the listeners from the device's service, which is not restarted with the game.
 	virtual void Dispose() {}
 };

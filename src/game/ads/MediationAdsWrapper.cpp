@@ -43,6 +43,9 @@ Task<> MediationAdsWrapper::Init(std::string userId, std::shared_ptr<IAnalytics>
 		TheService().Load(adUnit);
 		initialized.TrySet();
 	}));
+	using enum DataCollectionConsentStatus;
+	const auto status = playerConsent->consentStatus();
+	TheService().SetConsent(status == Granted || status == NotApplicable);
 	TheService().Initialize();
 	TheService().SetUserId(userId);
 	if (Preferences::Current().GetInteger(TrackingStatusKey) != 0) co_return;
@@ -129,13 +132,6 @@ void MediationAdsWrapper::SendViewStart(const AdvertisementNotice& notice) const
 			{"placement", notice.placement}, {"revenue", Format("{0}", notice.revenue)},
 			{"sdkVersion", TheService().name() + "-" + TheService().version()}, {"isRTB", "0"}},
 		true);
-}
-
-bool MediationAdsWrapper::HasConsent() {
-	using enum DataCollectionConsentStatus;
-	const auto status = playerConsent->consentStatus();
-	TheService().SetConsent(status == Granted || status == NotApplicable);
-	return status == Granted;
 }
 
 void MediationAdsWrapper::Dispose() {

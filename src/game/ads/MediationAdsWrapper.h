@@ -13,7 +13,8 @@ struct AdvertisementWaterfall;
 namespace critters {
 
 // Shows rewarded advertisements through the device's mediation service. One is shown at a time, and the next one is
-// preloaded. An advertisement that the player closes early still counts as watched.
+// preloaded. An advertisement that the player closes early still counts as watched. The game never asks for consent to
+// personal advertisements, so where the law requires it, there is none.
 class MediationAdsWrapper : public Owned, public IAdsWrapper {
 public:
 	MediationAdsWrapper(std::string adUnit, std::shared_ptr<IPlayerConsent> playerConsent)
@@ -24,7 +25,6 @@ public:
 	void OnAppPause(bool) override {}
 	Task<RewardedAdsResult> ShowRewarded(std::string tag) override;
 	IEventBinder<>& onAdWatched() override { return adWatched; }
-	bool HasConsent() override;
 	void Dispose() override;
 
 private:

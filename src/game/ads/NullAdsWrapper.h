@@ -11,7 +11,6 @@ public:
 	void OnAppPause(bool) override {}
 	Task<RewardedAdsResult> ShowRewarded(std::string tag) override;
 	IEventBinder<>& onAdWatched() override { return adWatched; }
-	bool HasConsent() override { return false; }
 
 private:
 	BindableEvent<> adWatched;

@@ -19,6 +19,7 @@
 #include "game/save/InventoryStorage.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/RosterStorage.h"
+#include "game/wallet/IWalletReader.h"
 #include "platform/analytics/IAnalytics.h"
 #include "platform/device/IPlatformIdentification.h"
 #include "platform/sampler/SendTrackingSummary.h"
@@ -264,7 +265,7 @@ void Analytics::SendCurrencyVariation(
 		CheckIsSetUp();
 		Parameters parameters{{"type", isSource ? "source" : "sink"}, {"currency", NameOf(currency)},
 			{"reason", reason}, {"delta", Text(amount < 0 ? -amount : amount)},
-			{"balanceAfter", Text(inventory->GetCurrencyAmount(currency))}, {"league", PlayerStageNumber()}};
+			{"balanceAfter", Text(wallet.walletBinders().At(currency)->value())}, {"league", PlayerStageNumber()}};
 		if (customParams) {
 			for (const auto& [key, value] : *customParams) parameters.Set(key, value);
 		}

@@ -19,13 +19,14 @@ class ICharacterEquipmentInstance;
 class IDungeonReader;
 class IPartyProvider;
 class IRosterReader;
+class IWalletReader;
 class NewCharacterHandler;
 struct AreaIndex;
 struct DefaultBattle;
 struct DungeonsRepository;
 
 // Creates the game's analytics events and sends them. Errors are logged and never reach the caller. In events, stages,
-// ranks and levels start at 1. Balances are taken from the save, so they may differ from what the screen already shows.
+// ranks and levels start at 1. Matches and dungeons tell the balances of the save, which may lag behind the screen.
 class Analytics : public Owned, public IVariationAnalytics, public ISaveAnalytics {
 public:
 	using Parameters = IVariationAnalytics::Parameters;
@@ -33,13 +34,14 @@ public:
 	NESTED_ENUM(DungeonResult, Undefined, Victory, Defeat, Quit);
 
 	Analytics(IAnalytics& analyticsModule, const EquipmentBalanceManager& equipmentBalanceManager,
-		const IPlatformIdentification& platformIdentification, IRosterReader& rosterReader,
+		const IPlatformIdentification& platformIdentification, IRosterReader& rosterReader, const IWalletReader& wallet,
 		const CharacterRepository& characterRepository, Lazy<IDungeonReader> dungeonCache,
 		const DungeonsRepository& dungeonsRepository)
 		: analyticsModule(analyticsModule),
 		  equipmentBalanceManager(equipmentBalanceManager),
 		  platformIdentification(platformIdentification),
 		  rosterReader(rosterReader),
+		  wallet(wallet),
 		  characterRepository(characterRepository),
 		  dungeonCache(dungeonCache),
 		  dungeonsRepository(dungeonsRepository) {}
@@ -108,6 +110,7 @@ private:
 	const EquipmentBalanceManager& equipmentBalanceManager;
 	const IPlatformIdentification& platformIdentification;
 	IRosterReader& rosterReader;
+	const IWalletReader& wallet;
 	const CharacterRepository& characterRepository;
 	const Lazy<IDungeonReader> dungeonCache;
 	const DungeonsRepository& dungeonsRepository;

@@ -39,11 +39,11 @@ std::string AnalyticsHelper::GetCritterAnalyticsSkills(std::int32_t partySlot) c
 }
 
 std::string AnalyticsHelper::GetCritterItems(std::int32_t partySlot) {
-	auto place = valuesBuffer.begin();
+	auto output = valuesBuffer.begin();
 	for (const auto& [slot, holder] : roster.GetPartyMember(partySlot)->equipment()) {
 		// A damaged save may contain more slots than exist.
-		if (!holder || place == valuesBuffer.end()) continue;
-		place = std::ranges::move(Describe(holder->equipmentInstance().get()), place).out;
+		if (!holder || output == valuesBuffer.end()) continue;
+		output = std::ranges::move(Describe(holder->equipmentInstance().get()), output).out;
 	}
 	return AsArrayItems(valuesBuffer);
 }
@@ -53,13 +53,13 @@ AnalyticsHelper::ItemValues AnalyticsHelper::Describe(const ICharacterEquipmentI
 	ItemValues values;
 	values.fill(Missing);
 	if (!item) return values;
-	auto place = std::ranges::move(
+	auto output = std::ranges::move(
 		std::array{NameOf(item->set()), ToText(item->level()), ToText(item->rank()), NameOf(item->rarity())},
 		values.begin())
-					 .out;
+					  .out;
 	for (const auto effect : {FlatAttack, AttackPercentage, FlatDefense, DefensePercentage, FlatHealth,
 			 HealthPercentage, FlatCriticalChance, FlatCriticalDamage, FlatResistance, FlatAccuracy, FlatSpeed}) {
-		*place++ = ToText(equipmentBalance.GetItemEffectValue(effect, *item));
+		*output++ = ToText(equipmentBalance.GetItemEffectValue(effect, *item));
 	}
 	return values;
 }

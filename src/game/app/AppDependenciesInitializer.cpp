@@ -19,7 +19,6 @@
 #include "platform/core/IVelmoraPlatform.h"
 #include "platform/core/networking/PlatformServiceHosts.h"
 #include "platform/device/IPlatformIdentification.h"
-#include "platform/device/IPlayerConsent.h"
 #include "platform/localization/Localization.h"
 #include "platform/localization/Localizer.h"
 
@@ -95,7 +94,6 @@ Task<> AppDependenciesInitializer::InitializeAds() {
 	}
 	adsWrapper = Make<BlockingAdsWrapper>(wrapped);
 	co_await adsWrapper->Init(identification->player()->accountId(), analytics);
-	if (adsWrapper->HasConsent()) platform->playerConsent->ConsentToDataCollection();
 }
 
 } // namespace critters

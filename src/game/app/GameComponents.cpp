@@ -6,7 +6,6 @@
 #include "game/app/Bootstrapper.h"
 #include "game/app/GameScope.h"
 #include "game/app/ProdPlatInitializer.h"
-#include "platform/account/providers/DummyProviderLoginPopup.h"
 #include "platform/localization/LocalizedText.h"
 
 namespace critters {
@@ -88,7 +87,6 @@ void RegisterGameComponents() {
 	RegisterStoreScreens();
 	RegisterTrainingScreens();
 	RegisterUiComponents();
-	RegisterAccountComponents();
 	LocalizedText::Register();
 }
 

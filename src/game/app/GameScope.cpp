@@ -109,9 +109,9 @@ void GameScope::PrepareABTests(RemoteConfig& remoteConfig) {
 }
 
 void GameScope::PrepareTournament(RemoteConfig& remoteConfig) {
-	constexpr const char* data = RemoteConfigManager::TournamentCalibrationKey;
-	if (Preferences::Current().GetText(RemoteConfigManager::OverridePreference) != data) {
-		Preferences::Current().SetText(RemoteConfigManager::OverridePreference, data);
+	constexpr const char* data = Defines::TournamentCalibration;
+	if (Preferences::Current().GetText(Defines::CalibrationOverridePreference) != data) {
+		Preferences::Current().SetText(Defines::CalibrationOverridePreference, data);
 		GameRestartEvent::Trigger("Wrong tournament calibration");
 		throw InvalidOperationException("Calibration override not set to newcritters for tournament player");
 	}

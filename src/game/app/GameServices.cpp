@@ -5,6 +5,7 @@
 #include "game/app/AppDependencies.h"
 #include "game/app/AppScopeInitializer.h"
 #include "game/app/CacheInitializationService.h"
+#include "game/app/CloudNotices.h"
 #include "game/app/FeaturesInitializationService.h"
 #include "game/app/GameRestartHandler.h"
 #include "game/app/OfflineInitializationClient.h"
@@ -45,6 +46,7 @@ void RegisterStart(Scope& scope) {
 	scope.Singleton<PreloaderViewController>().AlsoAs<IPreloader, IInitializationHandler>();
 	scope.Singleton<DataPersistenceService>();
 	scope.Singleton<SaveFailureNotice>().As<IStartHook>();
+	scope.Singleton<CloudNotices>().As<IInitializableFeature>();
 	scope.Singleton<ServiceContext>();
 	scope.Singleton<BackendBroker>().AlsoAs<IAsyncStartHook>();
 	scope.Singleton<ClientBroker>().As<IBrokerWriter, IBrokerReader, IStartHook>();
@@ -57,8 +59,8 @@ void RegisterStart(Scope& scope) {
 
 } // namespace
 
-// Features are initialized in the order of their registration here: wallet, store, daily quests, offline rewards, dex,
-// feature unlocks, analytics, profiles, leaderboards, dungeons, audio.
+// Features are initialized in the order of their registration here: cloud notices, wallet, store, daily quests, offline
+// rewards, dex, feature unlocks, analytics, profiles, leaderboards, dungeons, audio.
 void RegisterGameServices(Scope& scope, const AppDependencies& dependencies) {
 	dependencies.Register(scope);
 	RegisterStart(scope);

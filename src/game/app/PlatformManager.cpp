@@ -11,6 +11,7 @@
 #include "platform/connection/StaticKorvaneBinding.h"
 #include "platform/core/IVelmoraPlatform.h"
 #include "platform/core/networking/PlatformServiceHosts.h"
+#include "platform/device/IPlatformIdentification.h"
 #include "platform/notifications/NotificationCenterOptions.h"
 
 namespace critters {
@@ -41,6 +42,19 @@ std::shared_ptr<IVelmoraPlatform> PlatformManager::Build(std::shared_ptr<Platfor
 		.Build();
 }
 
+namespace {
+
+// The token is unreadable once the device's key is lost. The service refuses whoever comes without, and it does not
+// create an account that exists.
+bool IsAccountLost(const IVelmoraPlatform& platform, const PlatformAccountError& error) {
+	constexpr std::int32_t unauthorized = 401;
+	constexpr std::int32_t conflict = 409;
+	return (error.code == unauthorized || error.code == conflict) &&
+		platform.identification->player()->authenticationToken().empty();
+}
+
+} // namespace
+
 void PlatformManager::HandleAuthentication(const std::shared_ptr<PlatformAuthenticationHandler>& handler,
 	const std::shared_ptr<IVelmoraPlatform>& platform, const PlatformAuthenticationResult& result) {
 	if (result.error) {
@@ -50,7 +64,7 @@ void PlatformManager::HandleAuthentication(const std::shared_ptr<PlatformAuthent
 			AppLogger::Error(reason);
 		else
 			AppLogger::Debug(reason);
-		handler->Failed();
+		handler->Failed(IsAccountLost(*platform, *result.error));
 	} else if (result.player) {
 		platform->account->LoadAssociatedProviders({}, {});
 		handler->Authenticate(result);

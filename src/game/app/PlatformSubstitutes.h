@@ -32,7 +32,7 @@ public:
 		error(Disabled());
 	}
 	void PublishDocument(const std::string&, JsonValue, std::function<void(const CloudPublishDocumentResponse&)>,
-		ErrorCallback error) override {
+		ErrorCallback error, const std::string&) override {
 		error(Disabled());
 	}
 

@@ -61,13 +61,13 @@ std::uint8_t DifficultyManager::GetEnemyBonusRank(std::int32_t difficulty) const
 }
 
 Rarity DifficultyManager::GetEquipmentRarity(const AreaIndex& stage) const {
-	const std::int32_t place = DrawPlace(GetDifficulty(stage.difficulty).RarityDrop(DropTypeOf(stage)));
-	return place < 0 ? Rarity::Common : static_cast<Rarity>(place + 1);
+	const std::int32_t index = DrawIndex(GetDifficulty(stage.difficulty).RarityDrop(DropTypeOf(stage)));
+	return index < 0 ? Rarity::Common : static_cast<Rarity>(index + 1);
 }
 
 std::uint8_t DifficultyManager::GetEquipmentRank(const AreaIndex& stage) const {
-	const std::int32_t place = DrawPlace(GetDifficulty(stage.difficulty).RankDrop(DropTypeOf(stage)));
-	return static_cast<std::uint8_t>(std::max(place, 0));
+	const std::int32_t index = DrawIndex(GetDifficulty(stage.difficulty).RankDrop(DropTypeOf(stage)));
+	return static_cast<std::uint8_t>(std::max(index, 0));
 }
 
 std::pair<std::int32_t, std::int32_t> DifficultyManager::GetMinAndMaxRarity(
@@ -76,8 +76,8 @@ std::pair<std::int32_t, std::int32_t> DifficultyManager::GetMinAndMaxRarity(
 	if (!data) return {0, 0};
 	std::pair<std::int32_t, std::int32_t> range{-1, -1};
 	const Array<std::int32_t>& weights = (*data)->RarityDrop(type);
-	for (std::int32_t place = 0; place < static_cast<std::int32_t>(weights.size()); ++place) {
-		if (weights[static_cast<std::size_t>(place)] > 0) range = {range.first < 0 ? place : range.first, place};
+	for (std::int32_t index = 0; index < static_cast<std::int32_t>(weights.size()); ++index) {
+		if (weights[static_cast<std::size_t>(index)] > 0) range = {range.first < 0 ? index : range.first, index};
 	}
 	return range;
 }

@@ -92,13 +92,13 @@ std::shared_ptr<RemoteConfig> RemoteConfigManager::Merge(const Scopes& scopes, s
 	if (const auto* calibration = scopes.GetConfigScope(RemoteConfig::CalibrationScope)) {
 		key = FromJson<CalibrationData>(calibration->rawScope).calibrationKey;
 	}
-	if (key == OldTournamentKey) key = TournamentCalibrationKey;
+	if (key == OldTournamentKey) key = Defines::TournamentCalibration;
 
 	std::string dataSet = ChooseDataSet(key);
-	std::string override = Preferences::Current().GetText(OverridePreference);
+	std::string override = Preferences::Current().GetText(Defines::CalibrationOverridePreference);
 	if (override == OldTournamentKey) {
 		AppLogger::BreadCrumb("Remapping calibration override from test to newcritters", "GetRemoteConfiguration");
-		override = TournamentCalibrationKey;
+		override = Defines::TournamentCalibration;
 	}
 	if (!IsBlank(override)) {
 		if (!Has(override)) Log::Error("Calibration override key not found in repositories: " + override);

@@ -21,9 +21,6 @@ struct DataRepositoryAsset;
 class RemoteConfigManager : public Owned {
 public:
 	static constexpr const char* DefaultCalibrationKey = "default";
-	static constexpr const char* TournamentCalibrationKey = "newcritters";
-	// The preference that overrides the service's choice.
-	static constexpr const char* OverridePreference = "calibration_override";
 
 	explicit RemoteConfigManager(std::vector<std::string> dataSources) : dataSources(std::move(dataSources)) {}
 

@@ -20,15 +20,15 @@ std::tuple<std::int32_t, std::int32_t, std::int32_t> ValuesByMode(
 
 std::int32_t CharacterOrder::GetPartyIndex(const ISortableCharacterData& data) const {
 	if (data.partyIndex() != ISortableCharacterData::UnknownPartyIndex || !data.character()) return data.partyIndex();
-	const auto place = std::ranges::find(party, data.character());
-	return place == party.end() ? ISortableCharacterData::UnknownPartyIndex
-								: static_cast<std::int32_t>(place - party.begin());
+	const auto member = std::ranges::find(party, data.character());
+	return member == party.end() ? ISortableCharacterData::UnknownPartyIndex
+								 : static_cast<std::int32_t>(member - party.begin());
 }
 
 bool CharacterOrder::operator()(const ISortableCharacterData& left, const ISortableCharacterData& right) const {
-	const std::int32_t leftPlace = GetPartyIndex(left);
-	const std::int32_t rightPlace = GetPartyIndex(right);
-	if (leftPlace != rightPlace) return leftPlace < rightPlace;
+	const std::int32_t leftIndex = GetPartyIndex(left);
+	const std::int32_t rightIndex = GetPartyIndex(right);
+	if (leftIndex != rightIndex) return leftIndex < rightIndex;
 	if (left.isSelected() != right.isSelected()) return left.isSelected();
 	if (forEvolution && left.canRankUp() != right.canRankUp()) return left.canRankUp();
 	if (left.isConsumable() != right.isConsumable()) return left.isConsumable();

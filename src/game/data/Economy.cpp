@@ -151,7 +151,7 @@ Rarity Economy::GenerateShopItemRarity() const {
 }
 
 std::uint8_t Economy::GenerateShopItemRank() const {
-	return static_cast<std::uint8_t>(std::max(DrawPlace(economyRepository.itemShopRankChance), 0));
+	return static_cast<std::uint8_t>(std::max(DrawIndex(economyRepository.itemShopRankChance), 0));
 }
 
 EquipmentType Economy::GenerateShopRandomEquipmentType() const {

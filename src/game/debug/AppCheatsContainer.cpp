@@ -6,6 +6,7 @@
 #include "game/app/AppDependenciesInitializer.h"
 #include "game/config/RemoteConfigManager.h"
 #include "game/leaderboards/ILeaderboardClient.h"
+#include "game/rules/Defines.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "platform/localization/Localization.h"
@@ -37,7 +38,7 @@ std::vector<DebugOption> AppCheatsContainer::GetOptions() {
 		DebugOption::Action("Test", "TestException", [] { throw Exception("Test exception from AppCheatsContainer"); }),
 		DebugOption::Action("Exceptions Test", "TestViewLoadException", [this] { TestViewLoadException(); }),
 		DebugOption::Action("", "RemoveCalibrationOverride",
-			[] { Preferences::Current().Delete(RemoteConfigManager::OverridePreference); }),
+			[] { Preferences::Current().Delete(Defines::CalibrationOverridePreference); }),
 		DebugOption::Action(
 			"", "PresentDex", [this] { popupFactory.CreateDexPopup(false, false, "chicken", false, false, false); }),
 	};

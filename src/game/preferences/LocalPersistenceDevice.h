@@ -16,6 +16,13 @@ public:
 	static bool notificationsDenied() { return Raw().GetBool("notifications_denied", true); }
 	static void SetNotificationsDenied(bool denied) { Raw().SetBool("notifications_denied", denied); }
 
+	// True until the player has been told that the game of another device was compared with this one.
+	static bool playedElsewhere() { return Raw().GetBool("played_elsewhere"); }
+	static void SetPlayedElsewhere(bool value) { Raw().SetBool("played_elsewhere", value); }
+	// True once the player has been told that the service does not accept this device any more.
+	static bool knowsOfLostAccount() { return Raw().GetBool("knows_of_lost_account"); }
+	static void SetKnowsOfLostAccount(bool value) { Raw().SetBool("knows_of_lost_account", value); }
+
 	static std::string GetTournamentCode() { return Raw().GetString("tournament_code"); }
 	static void SetTournamentCode(std::string_view code) { Raw().SetString("tournament_code", code); }
 	static void DeleteTournamentCode() { Raw().RemoveKey("tournament_code"); }

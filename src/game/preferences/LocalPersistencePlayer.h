@@ -5,10 +5,13 @@
 namespace critters {
 
 // Preferences of one player. The player is determined at the first access, from the account id stored on the device,
-// and does not change until the process ends.
+// and does not change until the process ends. What is stored before the first sign-in belongs to nobody until then; the
+// next process gives it to the player.
 class LocalPersistencePlayer {
 public:
 	static PlayerPrefsWrapper& Raw();
+	// For tests: has the same effect as closing the app.
+	static void ForgetPlayer();
 
 	// The sprite on the loading screen.
 	static std::string partyLeaderSprite() { return Raw().GetString("party_leader_sprite"); }
@@ -24,6 +27,7 @@ public:
 		Raw().SetLong(file + "_last_cloud_save_timestamp", timestamp);
 	}
 
+	// The features keep these two under plain keys of the same names.
 	static bool skipFtue() { return Raw().GetBool("skip_ftue"); }
 	static void SetSkipFtue(bool skip) { Raw().SetBool("skip_ftue", skip); }
 	static DateTime afkQuitTime();

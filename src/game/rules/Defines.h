@@ -26,6 +26,10 @@ struct Defines {
 	static constexpr const char* ProjectId = "tarnivo";
 	static constexpr const char* HalvexProjectId = "tarnivo"; // for analytics
 	static constexpr std::int32_t RemoteConfigTimeoutInSeconds = 6;
+	// The preference that overrides which data set the configuration service has chosen, and its value in the
+	// tournament.
+	static constexpr const char* CalibrationOverridePreference = "calibration_override";
+	static constexpr const char* TournamentCalibration = "newcritters";
 	static constexpr std::int32_t ClientDelay = 0; // simulated latency of offline clients; 0 for none
 
 	// Read from the device's preferences at the first call, then unchanged until the process ends. Only developers

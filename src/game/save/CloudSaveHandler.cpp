@@ -41,13 +41,13 @@ JsonValue BodyOf(SaveData save) {
 
 // Published from the worker thread: after a pause of the app there may be no further frame to do it on the main thread.
 Task<AnswerOrError<CloudPublishDocumentResponse>> Publish(
-	std::shared_ptr<IPlatformCloudSave> cloudSave, std::shared_ptr<const SaveSnapshot> save) {
+	std::shared_ptr<IPlatformCloudSave> cloudSave, std::string accountId, std::shared_ptr<const SaveSnapshot> save) {
 	Completion<AnswerOrError<CloudPublishDocumentResponse>> answer;
-	co_await RunOnPool([cloudSave, save, answer] {
+	co_await RunOnPool([cloudSave, accountId, save, answer] {
 		cloudSave->PublishDocument(
 			DocumentId, BodyOf(save->ToSave()),
 			[answer](const CloudPublishDocumentResponse& response) { answer.TrySet(response); },
-			[answer](const CloudSaveError& error) { answer.TrySet(error); });
+			[answer](const CloudSaveError& error) { answer.TrySet(error); }, accountId);
 	});
 	co_return co_await answer;
 }
@@ -60,9 +60,10 @@ struct FinishPublishingAtEnd {
 
 } // namespace
 
-CloudSaveHandler::CloudSaveHandler(
-	std::shared_ptr<IPlatformCloudSave> cloudSave, std::shared_ptr<const VersionHandler> versionHandler)
-	: cloudSave(std::move(cloudSave)),
+CloudSaveHandler::CloudSaveHandler(std::string accountId, std::shared_ptr<IPlatformCloudSave> cloudSave,
+	std::shared_ptr<const VersionHandler> versionHandler)
+	: accountId(std::move(accountId)),
+	  cloudSave(std::move(cloudSave)),
 	  versionHandler(std::move(versionHandler)),
 	  lastCloudSaveTimestamp(LocalPersistencePlayer::GetLastCloudSaveTimestampKey(DocumentId)) {}
 
@@ -104,7 +105,7 @@ Task<bool> CloudSaveHandler::PublishAsync(std::shared_ptr<const SaveSnapshot> sa
 	const FinishPublishingAtEnd finish{*this};
 	lastPublishTime = now;
 
-	const AnswerOrError<CloudPublishDocumentResponse> answer = co_await Publish(cloudSave, std::move(save));
+	const AnswerOrError<CloudPublishDocumentResponse> answer = co_await Publish(cloudSave, accountId, std::move(save));
 	if (const auto* error = std::get_if<CloudSaveError>(&answer)) {
 		const std::string message = Format(
 			"Error Publishing <SaveData> to the Cloud. Code {0}: {1}", error->errorCode, error->errorMessage);
@@ -123,11 +124,13 @@ Task<bool> CloudSaveHandler::PublishAsync(std::shared_ptr<const SaveSnapshot> sa
 	co_return true;
 }
 
-Task<> CloudSaveHandler::Delete(CancellationToken cancellation) {
+Task<> CloudSaveHandler::Delete(std::int32_t newGames, CancellationToken cancellation) {
+	SaveData emptied;
+	emptied.newGames = newGames;
 	// A publish in progress would restore the save.
 	while (isPublishing_) co_await NextFrame(cancellation);
 	const AnswerOrError<CloudPublishDocumentResponse> answer = co_await Publish(
-		cloudSave, std::make_shared<SaveSnapshot>(SaveData()));
+		cloudSave, accountId, std::make_shared<SaveSnapshot>(emptied));
 	const auto* error = std::get_if<CloudSaveError>(&answer);
 	if (error && error->errorCode != CloudSaveDisabled) {
 		throw InvalidOperationException(

@@ -25,8 +25,9 @@ struct CloudSaveResult {
 // everything.
 class CloudSaveHandler : public Owned {
 public:
-	CloudSaveHandler(
-		std::shared_ptr<IPlatformCloudSave> cloudSave, std::shared_ptr<const VersionHandler> versionHandler);
+	// Nothing is published for a player other than the one with this account.
+	CloudSaveHandler(std::string accountId, std::shared_ptr<IPlatformCloudSave> cloudSave,
+		std::shared_ptr<const VersionHandler> versionHandler);
 
 	// Fails if the document cannot be read.
 	Task<CloudSaveResult> Load(CancellationToken cancellationToken);
@@ -36,11 +37,14 @@ public:
 	// Publishes the save that the sync has selected; this needs no permission. Returns whether the service accepted
 	// it.
 	Task<bool> PublishDecidedSave(std::shared_ptr<const SaveSnapshot> save);
-	// Replaces the document by an empty save. Throws InvalidOperationException if the service refuses.
-	Task<> Delete(CancellationToken cancellation = {});
+	// Replaces the document by an empty save, which begins the new game of this number. Throws
+	// InvalidOperationException if the service refuses.
+	Task<> Delete(std::int32_t newGames, CancellationToken cancellation = {});
 
 	bool isPublishing() const { return isPublishing_; }
 	void FinishPublishing() { isPublishing_ = false; }
+	// True if this device has published a save of the player before.
+	bool hasPublished() const { return lastCloudSaveTimestamp != 0; }
 	bool synced() const { return synced_; }
 	void SetSynced() { synced_ = true; }
 
@@ -48,6 +52,7 @@ private:
 	bool CanPublish() const;
 	Task<bool> PublishAsync(std::shared_ptr<const SaveSnapshot> save, bool force);
 
+	const std::string accountId;
 	const std::shared_ptr<IPlatformCloudSave> cloudSave;
 	const std::shared_ptr<const VersionHandler> versionHandler;
 	std::int64_t lastPublishTime = 0; // in whole seconds of running time

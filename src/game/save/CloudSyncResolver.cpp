@@ -1,8 +1,11 @@
 #include "game/save/CloudSyncResolver.h"
 
 #include "base/Exception.h"
+#include "base/text/Text.h"
 #include "game/logging/AppLogger.h"
 #include "game/save/PlayerStorage.h"
+
+#include <algorithm>
 
 namespace critters {
 
@@ -14,16 +17,10 @@ constexpr const char* Caller = "ResolveCloudSyncConflict";
 
 bool IsAhead(const SaveSummary& save, const SaveSummary& other) { return other.highestStage < save.highestStage; }
 
-// After the device's clock was set back, the copy that this save is based on looks newer than the save itself.
-bool GrewFrom(const SaveSummary& local, const SaveSummary& remote) {
-	return remote.timestamp == local.timestampBeforeRewind ||
-		(remote.timestamp < local.timestampBeforeRewind && remote.deviceId == local.deviceId);
-}
-
-// The later save comes from another device and has less progress, so it was written without knowledge of the earlier
-// one.
-bool HasMissed(const SaveSummary& later, const SaveSummary& earlier) {
-	return later.timestamp >= earlier.timestamp && later.deviceId != earlier.deviceId && IsAhead(earlier, later);
+// A save without an owner was written while the account was unknown. The copy that a deletion leaves in the cloud has
+// no owner either.
+bool HasOtherOwner(const SaveSummary& local, const SaveSummary& remote) {
+	return !IsBlank(local.accountId.value_or("")) && remote.wasWritten() && remote.accountId != local.accountId;
 }
 
 // Exactly one of the saves has lost a storage. It must not replace the complete one.
@@ -39,25 +36,33 @@ ResolverResult DecideOnDamage(const SaveSummary& local, const SaveSummary& remot
 	return cloudHoldsMore ? Error : KeepLocalData;
 }
 
+// Times are compared only if neither save goes back to the other, since the clock of a device can be set back.
+bool IsLater(const SaveSummary& local, const SaveSummary& remote) {
+	if (local.awaitsCloudComparison) return false;
+	if (CloudSyncResolver::Includes(local, remote)) return true;
+	return !CloudSyncResolver::Includes(remote, local) && local.timestamp >= remote.timestamp;
+}
+
 ResolverResult Decide(const SaveSummary& local, const SaveSummary& remote) {
 	if (local.hasLostStorage != remote.hasLostStorage) return DecideOnDamage(local, remote);
 	if (CloudSyncResolver::IsFromSupport(remote)) {
 		AppLogger::Warn("Local data is overriden by support.", Caller);
 		return KeepCloudData;
 	}
-	if (remote.accountId != local.accountId) {
+	if (HasOtherOwner(local, remote)) {
 		AppLogger::Warn("Account id changed, use cloud data.", Caller);
 		return KeepCloudData;
 	}
-	if (local.awaitsCloudComparison) {
-		AppLogger::BreadCrumb("Local data was never compared with the cloud, use the one that got further.", Caller);
-		return IsAhead(local, remote) ? KeepLocalData : KeepCloudData;
+	if (local.newGames != remote.newGames) {
+		AppLogger::BreadCrumb("The player has begun anew, use the new game.", Caller);
+		return local.newGames > remote.newGames ? KeepLocalData : KeepCloudData;
 	}
-	if (HasMissed(local, remote)) {
-		AppLogger::BreadCrumb("Local data missed the progress of another device, use cloud data.", Caller);
+	if (IsAhead(local, remote)) return KeepLocalData;
+	if (IsAhead(remote, local)) {
+		AppLogger::BreadCrumb("Remote data got further than local data.", Caller);
 		return KeepCloudData;
 	}
-	if (local.timestamp >= remote.timestamp || GrewFrom(local, remote)) return KeepLocalData;
+	if (IsLater(local, remote)) return KeepLocalData;
 	AppLogger::BreadCrumb("Remote data is newer than local data.", Caller);
 	return KeepCloudData;
 }
@@ -72,9 +77,13 @@ SaveSummary SaveSummary::Of(SaveData& save) {
 
 bool CloudSyncResolver::IsFromSupport(const SaveHeader& save) { return save.deviceId == "support"; }
 
-bool CloudSyncResolver::MayLoseProgress(const SaveSummary& localSave, const SaveSummary& remoteSave) {
-	return localSave.hasLostStorage || remoteSave.hasLostStorage || HasMissed(localSave, remoteSave) ||
-		HasMissed(remoteSave, localSave) || (localSave.awaitsCloudComparison && localSave.wasWritten());
+bool CloudSyncResolver::Includes(const SaveHeader& save, const SaveHeader& other) {
+	if (other.timestamp == 0) return true; // it holds nothing
+	if (save.newGames != other.newGames || save.awaitsCloudComparison || other.awaitsCloudComparison) return false;
+	// Older versions did not count.
+	if (other.writes.empty()) return save.deviceId == other.deviceId && save.timestamp >= other.timestamp;
+	return std::ranges::all_of(
+		other.writes, [&save](const auto& device) { return save.writes.ValueOr(device.key, 0) >= device.value; });
 }
 
 ResolverResult CloudSyncResolver::ResolveCloudSyncConflict(

@@ -16,15 +16,15 @@ struct SaveSummary : SaveHeader {
 	bool wasWritten() const { return timestamp != 0; }
 };
 
-// Conflict resolution between the local save and its cloud copy. If both are complete and have a common history, the
-// later one wins. The time is not used if a save is damaged, if the local save began without knowledge of the cloud
-// copy, or if it has less progress than another device has published.
+// Conflict resolution between the local save and its cloud copy, which another device may have written. Both devices
+// follow the same rule: a game that the player began anew on purpose wins over the former one, then the one that got
+// further in the campaign, then the later one.
 class CloudSyncResolver {
 public:
 	// Customer support can replace a player's save. Such a save always wins.
 	static bool IsFromSupport(const SaveHeader& save);
-	// True if the save that loses may contain progress that the other never had. Both should be backed up then.
-	static bool MayLoseProgress(const SaveSummary& localSave, const SaveSummary& remoteSave);
+	// True if the save goes back to the other, so that nothing is lost when it replaces it.
+	static bool Includes(const SaveHeader& save, const SaveHeader& other);
 	// Without a cloud copy the local save is kept. Error means that neither save may replace the other. Never throws:
 	// exceptions are logged and return Error.
 	static ResolverResult ResolveCloudSyncConflict(const SaveSummary& localSave, const SaveSummary* remoteSave);

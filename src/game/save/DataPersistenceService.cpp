@@ -69,9 +69,10 @@ void DataPersistenceService::CheckReady(const char* purpose) const {
 	if (!isReady_) throw InvalidOperationException(Format("Trying to {0} data before DataManager is ready", purpose));
 }
 
-Task<> DataPersistenceService::Initialize(std::string accountId, CancellationToken cancellation) {
+Task<> DataPersistenceService::Initialize(std::string account, CancellationToken cancellation) {
+	accountId = std::move(account);
 	localSaveHandler = Make<LocalSaveHandler>(accountId, versionHandler, ReadShipped<SaveSettings>("save"));
-	cloudSaveHandler = Make<CloudSaveHandler>(cloudSave, versionHandler);
+	cloudSaveHandler = Make<CloudSaveHandler>(accountId, cloudSave, versionHandler);
 	saveData.CopyFrom(*co_await localSaveHandler->Load());
 	loadedSave = std::make_unique<SaveSummary>(SaveSummary::Of(saveData));
 	co_await SyncAtStart(cancellation);
@@ -80,6 +81,10 @@ Task<> DataPersistenceService::Initialize(std::string accountId, CancellationTok
 	StartAutoSavingJob(cancellation).Forget();
 	disposables.Add(AppStateChangedEvent::Bind(this, &DataPersistenceService::OnAppStateChange));
 	disposables.Add(GameRestartEvent::Bind(this, [this](const std::string&) { OnGameRestart(); }));
+	SetUpAnalytics();
+}
+
+void DataPersistenceService::SetUpAnalytics() {
 	analytics->Setup(Load<RosterStorage>(), Load<PlayerStorage>(), Load<InventoryStorage>());
 }
 
@@ -151,6 +156,12 @@ Task<bool> DataPersistenceService::FetchAndCompare(CancellationToken cancellatio
 	}
 	if (cloud.error) {
 		const auto& [code, message] = *cloud.error;
+		if (code == NoDocumentYet && !loadedSave->wasWritten() && cloudSaveHandler->hasPublished()) {
+			// This device has lost its save, so the cloud copy may be the only one. One answer is not enough to
+			// replace it.
+			AppLogger::Warn("The cloud copy seems to be gone, compare again at the next start.", "SyncCloudData");
+			co_return false;
+		}
 		if (code == NoDocumentYet) MarkCompared();
 		if (code == NoDocumentYet || code == CloudSaveDisabled) co_return true;
 		AppLogger::Error(Format("Error Fetching from the Cloud. Code {0}: {1}", code, message), "SyncCloudData");
@@ -171,11 +182,13 @@ Task<bool> DataPersistenceService::AutoConflictResolution(CloudSaveResult cloud)
 		const SaveSummary remote = SaveSummary::Of(*cloud.saveData);
 		const ResolverResult result = CloudSyncResolver::ResolveCloudSyncConflict(*loadedSave, &remote);
 		if (result == ResolverResult::Error) co_return false;
-		if (CloudSyncResolver::MayLoseProgress(*loadedSave, remote)) localSaveHandler->KeepBackups(cloud.body.Write());
-		if (result == ResolverResult::KeepLocalData)
-			co_await OverrideCloudDataWithLocal();
-		else
+		if (result == ResolverResult::KeepLocalData) {
+			BackUpReplaced(*loadedSave, remote, cloud.body);
+			co_await OverrideCloudDataWithLocal(cloud.saveData);
+		} else {
+			BackUpReplaced(remote, *loadedSave, cloud.body);
 			co_await OverrideLocalDataWithCloud(cloud.saveData);
+		}
 		co_return true;
 	} catch (const std::exception&) {
 		AppLogger::Exception(std::current_exception());
@@ -190,7 +203,17 @@ void DataPersistenceService::MarkCompared() {
 	saveData.awaitsCloudComparison = saveData.hasLostStorage = false;
 }
 
-Task<> DataPersistenceService::OverrideCloudDataWithLocal() {
+void DataPersistenceService::BackUpReplaced(
+	const SaveHeader& kept, const SaveHeader& replaced, const JsonValue& cloudCopy) {
+	if (CloudSyncResolver::Includes(kept, replaced)) return;
+	localSaveHandler->KeepBackups(cloudCopy.Write());
+	if (kept.deviceId != replaced.deviceId && !CloudSyncResolver::IsFromSupport(kept))
+		LocalPersistenceDevice::SetPlayedElsewhere(true);
+}
+
+Task<> DataPersistenceService::OverrideCloudDataWithLocal(std::shared_ptr<SaveData> cloudData) {
+	if (!CloudSyncResolver::Includes(saveData, *cloudData)) ++changes;
+	saveData.Succeed(*cloudData);
 	MarkCompared();
 	StampOwner(saveData);
 	co_await cloudSaveHandler->PublishDecidedSave(std::make_shared<SaveSnapshot>(saveData));
@@ -200,6 +223,7 @@ Task<> DataPersistenceService::OverrideLocalDataWithCloud(std::shared_ptr<SaveDa
 	// Storages that the cloud copy lacks belong to this device and are kept.
 	SaveData save = saveData.Clone();
 	save.CopyFrom(*cloudData);
+	save.Succeed(saveData);
 	save.hasLostStorage = false;
 	if (CloudSyncResolver::IsFromSupport(*cloudData)) {
 		// A copy from customer support wins at every start, so it must be replaced once it is taken over.
@@ -231,6 +255,7 @@ void DataPersistenceService::Save() {
 void DataPersistenceService::WipeSaveData() {
 	if (localSaveHandler) localSaveHandler->WipeSaveData();
 	saveData.Wipe();
+	if (isReady_) SetUpAnalytics();
 }
 
 void DataPersistenceService::ForceSave() {
@@ -290,9 +315,9 @@ void DataPersistenceService::FinishWriting() {
 	if (isFailing && !wasFailing) savingFailed_.Trigger();
 }
 
+// The save stays with the account that it was loaded for, also while the player switches to another.
 void DataPersistenceService::StampOwner(SaveHeader& header) const {
-	header.accountId = PlatformAuthenticationHandler::authenticated() ? authenticationHandler->accountId()
-																	  : LocalPersistenceDevice::cachedPlayerId();
+	header.accountId = accountId;
 	header.deviceId = Device::Current().deviceId;
 }
 
@@ -314,25 +339,27 @@ void DataPersistenceService::OnGameRestart() {
 
 Task<> DataPersistenceService::DeleteSave() {
 	CheckReady("delete");
-	// A write during the deletion would restore the save.
-	isDeleting = true;
-	const ScopeExit resume([this] {
-		isDeleting = false;
-		++changes; // if the deletion failed, some files may be missing
-	});
+	// The emptied cloud copy counts as a new game, to which other devices give way. This one must not, if the deletion
+	// fails here but not there.
+	++saveData.newGames;
 	try {
+		// A write during the deletion would restore the save.
+		isDeleting = true;
+		const ScopeExit resume([this] { isDeleting = false; });
 		co_await DeleteCloudCopy();
 		localSaveHandler->Delete();
+		saveDisabled = true;
 	} catch (const std::exception&) {
 		AppLogger::Exception(std::current_exception());
+		// Some files may be missing, and the service may have emptied the cloud copy although no answer came.
+		ForceSave();
 		throw;
 	}
-	saveDisabled = true;
 }
 
 Task<> DataPersistenceService::DeleteCloudCopy() {
 	CancellationSource attempt;
-	if (co_await EndsWithin(DeletionTimeout, cloudSaveHandler->Delete(attempt.token()))) co_return;
+	if (co_await EndsWithin(DeletionTimeout, cloudSaveHandler->Delete(saveData.newGames, attempt.token()))) co_return;
 	attempt.Cancel();
 	throw TimeoutException("The cloud did not answer the deletion of the save");
 }

@@ -36,7 +36,7 @@ public:
 
 	// Loads the save. Throws IncompatibleDataException if it was written by a newer version of the game, and
 	// FileException if it cannot be opened.
-	Task<> Initialize(std::string accountId, CancellationToken cancellation);
+	Task<> Initialize(std::string account, CancellationToken cancellation);
 	bool isReady() const { return isReady_; }
 	// Await this before loading storages.
 	Task<> UntilReady(CancellationToken cancellation);
@@ -88,7 +88,8 @@ private:
 	Task<bool> FetchAndCompare(CancellationToken cancellation);
 	Task<bool> AutoConflictResolution(CloudSaveResult cloud);
 	void MarkCompared();
-	Task<> OverrideCloudDataWithLocal();
+	void BackUpReplaced(const SaveHeader& kept, const SaveHeader& replaced, const JsonValue& cloudCopy);
+	Task<> OverrideCloudDataWithLocal(std::shared_ptr<SaveData> cloudData);
 	Task<> OverrideLocalDataWithCloud(std::shared_ptr<SaveData> cloudData);
 	void RestartWith(const SaveData& save);
 
@@ -100,6 +101,7 @@ private:
 	// Blocks the main thread until the running write has ended.
 	void FinishWriting();
 	void StampOwner(SaveHeader& header) const;
+	void SetUpAnalytics();
 
 	void OnAppStateChange(ApplicationState state);
 	void OnGameRestart();
@@ -108,6 +110,7 @@ private:
 	const std::shared_ptr<PlatformAuthenticationHandler> authenticationHandler;
 	const std::shared_ptr<ISaveAnalytics> analytics;
 	const std::shared_ptr<const VersionHandler> versionHandler;
+	std::string accountId;
 	std::shared_ptr<LocalSaveHandler> localSaveHandler;
 	std::shared_ptr<CloudSaveHandler> cloudSaveHandler;
 	Disposables disposables;

@@ -16,8 +16,8 @@ struct SaveText : SaveHeader {
 	void List(Members& m) {
 		m("Storages", storages)("ApplicationVersion", applicationVersion)("SchemaVersion", schemaVersion);
 		m("AccountId", accountId)("DeviceId", deviceId)("Timestamp", timestamp);
+		m("Writes", writes).OmitEmpty()("NewGames", newGames).OmitDefault();
 		m("AwaitsCloudComparison", awaitsCloudComparison).OmitDefault()("HasLostStorage", hasLostStorage).OmitDefault();
-		m("TimestampBeforeRewind", timestampBeforeRewind).OmitDefault();
 	}
 };
 
@@ -31,8 +31,13 @@ std::shared_ptr<IStorage> ReadStorage(const StorageType& type, const std::string
 } // namespace
 
 void SaveHeader::Stamp(std::int64_t now) {
-	if (now < timestamp) timestampBeforeRewind = std::max(timestampBeforeRewind, timestamp);
+	++writes[deviceId.value_or("")];
 	timestamp = now;
+}
+
+void SaveHeader::Succeed(const SaveHeader& other) {
+	for (const auto& [device, count] : other.writes) writes[device] = std::max(writes[device], count);
+	newGames = std::max(newGames, other.newGames);
 }
 
 const std::shared_ptr<IStorage>& SaveData::GetOrCreateStorage(const StorageType& type) {
@@ -60,6 +65,7 @@ SaveData SaveData::Clone() const {
 }
 
 void SaveData::Wipe() {
+	if (timestamp != 0) ++newGames; // else there was none yet
 	for (auto& [type, storage] : storages_) {
 		storage = type->create();
 	}
@@ -73,7 +79,6 @@ void SaveData::PrepareForCloud() {
 	}
 	storages_ = std::move(kept);
 	awaitsCloudComparison = hasLostStorage = false;
-	timestampBeforeRewind = 0;
 }
 
 std::string SaveData::ToJson() const {

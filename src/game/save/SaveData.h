@@ -19,13 +19,17 @@ struct SaveHeader {
 	std::optional<std::string> deviceId = {};  // the device that last wrote it
 	std::int64_t timestamp = 0;                // of the last write, in seconds since 1970
 
-	// For CloudSyncResolver only, and not part of the cloud copy.
-	bool awaitsCloudComparison = false;     // it began here, and has never been compared with the cloud copy
-	bool hasLostStorage = false;            // since then, a storage could not be read and was reset
-	std::int64_t timestampBeforeRewind = 0; // the latest timestamp before the device's clock was set back
+	// For CloudSyncResolver only.
+	OrderedMap<std::string, std::int64_t> writes = {}; // version vector: how many writes of each device it includes
+	std::int32_t newGames = 0;                         // how often the player has begun anew on purpose
+	// These two are not part of the cloud copy.
+	bool awaitsCloudComparison = false; // it began here, and has never been compared with the cloud copy
+	bool hasLostStorage = false;        // since then, a storage could not be read and was reset
 
-	// Sets the timestamp for a write.
+	// To be called for each write, after the owner is set.
 	void Stamp(std::int64_t now);
+	// From now on, this save counts as a successor of the other.
+	void Succeed(const SaveHeader& other);
 };
 
 // The player's complete save: a header and one storage of each type. DataPersistenceService owns the live one. Copies
@@ -67,7 +71,7 @@ public:
 	// source lacks are kept.
 	void CopyFrom(const SaveData& source);
 	SaveData Clone() const;
-	// Replaces every storage by a new one and keeps the header.
+	// Begins a new game: replaces every storage by a new one, and keeps the header.
 	void Wipe();
 	// Removes everything that belongs to this device.
 	void PrepareForCloud();

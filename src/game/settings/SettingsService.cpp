@@ -1,12 +1,14 @@
 #include "game/settings/SettingsService.h"
 
 #include "base/Exception.h"
+#include "engine/device/Preferences.h"
 #include "game/account/NetworkConnection.h"
 #include "game/analytics/AnalyticsPersistentData.h"
 #include "game/events/AccountEvents.h"
 #include "game/events/SoundEvents.h"
 #include "game/logging/AppLogger.h"
 #include "game/notifications/NotificationAuthorization.h"
+#include "game/rules/Defines.h"
 
 namespace critters {
 
@@ -59,6 +61,8 @@ void SettingsService::HandleConnection(AccountConnectionResult result, const Acc
 		return;
 	case AccountConnectionResult::AccountRecovered:
 		AnalyticsPersistentData::SetRecoveredAccount();
+		// The former account may have been in the tournament. If the recovered one is, the next start notices it.
+		Preferences::Current().Delete(Defines::CalibrationOverridePreference);
 		Call(callbacks.onSuccess);
 		RestartGame();
 		return;

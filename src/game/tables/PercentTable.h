@@ -9,14 +9,14 @@ namespace critters {
 // Weighted random choice of an index in a table of chances in percent. Returns -1 if their sum is below 100 and none is
 // selected.
 template<class Table>
-std::int32_t DrawPlace(const Table& chances) {
+std::int32_t DrawIndex(const Table& chances) {
 	if (chances.empty()) return -1;
 	std::int32_t roll = Random::Range(0, 100);
-	std::int32_t place = 0;
+	std::int32_t index = 0;
 	for (const auto chance : chances) {
 		roll -= static_cast<std::int32_t>(chance);
-		if (roll < 0) return place;
-		++place;
+		if (roll < 0) return index;
+		++index;
 	}
 	return -1;
 }

@@ -20,6 +20,10 @@ class ITutorialWriter;
 // defined by its script. If the backend refuses a change, that is only logged; the game does not restart.
 class TutorialService : public BaseService {
 public:
+	// A preference that is not 0 if the player has skipped the tutorials. Its key has no prefix, so that it is the same
+	// before and after the first sign-in.
+	static constexpr const char* SkipPreference = "skip_ftue";
+
 	TutorialService(ServiceContext& context, const Economy& economy, ITutorialClient& tutorialClient,
 		ITutorialWriter& tutorialCache, IRewarderService& rewarderService, FeaturesUnlockService& featuresUnlockService)
 		: BaseService("TutorialService", context),

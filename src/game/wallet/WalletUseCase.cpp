@@ -46,11 +46,11 @@ void WalletUseCase::ClaimFreeCurrency(ItemType currencyType) {
 	const std::int64_t due = std::max<std::int64_t>((now - last).ticks() - 1, 0) / period;
 	const std::int64_t claimed = std::min(due, room);
 	if (claimed == 0) return;
+	wallet.SetLastClaimedTime(currencyType, claimed == room ? now : last + TimeSpan(claimed * period));
+	wallet.AddCurrency(currencyType, claimed);
 	if (analytics) {
 		analytics->SendPositiveCurrencyVariation(currencyType, claimed, RewardSource::FreeTimedCurrencyClaim, nullptr);
 	}
-	wallet.SetLastClaimedTime(currencyType, claimed == room ? now : last + TimeSpan(claimed * period));
-	wallet.AddCurrency(currencyType, claimed);
 }
 
 DateTime WalletUseCase::GetLastClaimedTime(ItemType currency) const { return wallet.GetLastClaimedTime(currency); }

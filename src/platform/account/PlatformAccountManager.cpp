@@ -20,6 +20,7 @@ namespace velmora {
 namespace {
 
 constexpr const char* UnreadableAccount = "Failed to deserialize server response. Account was not persisted.";
+constexpr const char* OtherAccount = "The service answered with another account.";
 
 MetricTags StatusCode(std::int32_t code) { return {{"status_code", ToText(code)}}; }
 
@@ -147,9 +148,11 @@ void PlatformAccountManager::Create(
 	authenticationStatus_ = AuthenticationStatus::Authenticating;
 	networkClient->SendRequest<CreateResponse>(HTTPMethod::Post, AuthenticationRoutes::CreateAccount(),
 		PlatformNetworkingOptions(), CreateRequest{identification->tenantId(), accountId, BuildAccountData()}, {}, {},
-		WhileAlive(this, [this, success, failure](const PlatformNetworkResponse<CreateResponse>& response) {
+		WhileAlive(this, [this, accountId, success, failure](const PlatformNetworkResponse<CreateResponse>& response) {
 			std::optional<PlatformAccountError> error = RequestErrorOf(response);
 			if (!error && !HasAccount(response)) error = {IncompleteAnswer, UnreadableAccount};
+			// The player's progress is kept under the id that was asked for.
+			if (!error && response.data->account->id() != accountId) error = {IncompleteAnswer, OtherAccount};
 			if (!error) {
 				Succeed(*response.data->account, success);
 				return counters.accountsCreated->Add(1);
@@ -194,11 +197,12 @@ void PlatformAccountManager::Fetch(const std::string& accountId, const std::stri
 	networkClient->SendRequest<FetchResponse>(HTTPMethod::Get, AuthenticationRoutes::FetchAccount(accountId),
 		{{.overridePlatformHeaders = true}}, {}, {{"tenantId", PercentEncoded(identification->tenantId())}},
 		{{PlatformServiceHosts::PlayerTokenHeader, securityToken}, {PlatformServiceHosts::PlayerIdHeader, accountId}},
-		WhileAlive(
-			this, [this, securityToken, success, failure](const PlatformNetworkResponse<FetchResponse>& response) {
+		WhileAlive(this,
+			[this, accountId, securityToken, success, failure](const PlatformNetworkResponse<FetchResponse>& response) {
 				if (const auto error = RequestErrorOf(response)) return Fail(*error, failure);
 				if (!HasAccount(response))
 					return Fail({IncompleteAnswer, "Failed to deserialize server response."}, failure);
+				if (response.data->account->id() != accountId) return Fail({IncompleteAnswer, OtherAccount}, failure);
 				PlayerAccount account = *response.data->account;
 				account.SetSecurityToken(securityToken);
 				Succeed(account, success);

@@ -6,7 +6,7 @@
 
 namespace velmora {
 
-ChatClient::ChatClient(const ChatOptions& options, std::shared_ptr<IPlatformNetworking> networking,
+ChatClient::ChatClient(const ChatOptions& options, std::shared_ptr<IPlatformNetworkingInternal> networking,
 	const IPlatformIdentification& identification, const std::shared_ptr<IPlatformLogger>& logger,
 	IPlatformTelemetry* telemetry)
 	: chat(new ChatContext{.options = options,

@@ -12,7 +12,7 @@ class IPlatformIdentification;
 class ChatClient : public Owned, public IChatClient {
 public:
 	// Without telemetry, pass null.
-	ChatClient(const ChatOptions& options, std::shared_ptr<IPlatformNetworking> networking,
+	ChatClient(const ChatOptions& options, std::shared_ptr<IPlatformNetworkingInternal> networking,
 		const IPlatformIdentification& identification, const std::shared_ptr<IPlatformLogger>& logger,
 		IPlatformTelemetry* telemetry);
 

@@ -8,7 +8,7 @@
 namespace velmora {
 
 ChatManagementClient::ChatManagementClient(ChatManagementOptions options,
-	std::shared_ptr<IPlatformNetworking> networking, const IPlatformIdentification& identification,
+	std::shared_ptr<IPlatformNetworkingInternal> networking, const IPlatformIdentification& identification,
 	const std::shared_ptr<IPlatformLogger>& logger)
 	: networking(std::move(networking)),
 	  logger(logger->WithPrefix("[Chat Metagame]")),
@@ -52,8 +52,8 @@ Task<Result<>> ChatManagementClient::Send(
 	try {
 		const std::string url = PlayerRouteUrl(baseUrl, gameId, playerId, operation.routeEnding);
 		const HttpFields headers{{"Authorization", "Basic " + GetBasicAuthHeader()}};
-		const auto response = co_await SendChatRequest(
-			*networking, {HTTPMethod::Put, url, {}, body, {}, headers}, token);
+		const auto response =
+			co_await networking->SendRequestAsync<JsonValue>(HTTPMethod::Put, url, {}, body, {}, headers).Wait(token);
 		if (!IsAuthFailure(response)) {
 			logger->LogInfo(operation.successLog, {}, {playerId, rooms ? rooms->size() : 0});
 			co_return Result<>::Success();

@@ -2,7 +2,7 @@
 
 #include "platform/chat/IChatManagementClient.h"
 #include "platform/core/logging/IPlatformLogger.h"
-#include "platform/core/networking/IPlatformNetworking.h"
+#include "platform/core/networking/IPlatformNetworkingInternal.h"
 
 namespace velmora {
 
@@ -12,7 +12,7 @@ class IPlatformIdentification;
 // logged. Several calls may run at once.
 class ChatManagementClient : public Owned, public IChatManagementClient {
 public:
-	ChatManagementClient(ChatManagementOptions options, std::shared_ptr<IPlatformNetworking> networking,
+	ChatManagementClient(ChatManagementOptions options, std::shared_ptr<IPlatformNetworkingInternal> networking,
 		const IPlatformIdentification& identification, const std::shared_ptr<IPlatformLogger>& logger);
 
 	Task<Result<>> Register(std::string playerId, std::string password, CancellationToken token) override;
@@ -35,7 +35,7 @@ private:
 	Task<Result<>> Send(Operation operation, std::string playerId, JsonValue body, CancellationToken token);
 	std::string GetBasicAuthHeader() const;
 
-	const std::shared_ptr<IPlatformNetworking> networking;
+	const std::shared_ptr<IPlatformNetworkingInternal> networking;
 	const std::shared_ptr<IPlatformLogger> logger;
 	const ChatManagementOptions options;
 	const std::string gameId;

@@ -11,6 +11,7 @@ namespace velmora {
 
 namespace {
 
+constexpr std::int32_t PlayerChanged = 0;
 constexpr std::int32_t BadRequest = 400;
 constexpr std::int32_t UnreadableResponse = 500;
 
@@ -81,19 +82,23 @@ void CloudSaveClient::FetchPublicDocuments(const std::string& documentId, const 
 }
 
 void CloudSaveClient::PublishDocument(const std::string& documentId, JsonValue document,
-	std::function<void(const CloudPublishDocumentResponse&)> success, ErrorCallback error) {
-	Publish("/documents/", documentId, std::move(document), std::move(success), std::move(error));
+	std::function<void(const CloudPublishDocumentResponse&)> success, ErrorCallback error,
+	const std::string& accountId) {
+	JsonValue body = BodyWithPlayer();
+	if (!accountId.empty() && body["account_id"] != accountId)
+		return Answer(error, {PlayerChanged, "The player has changed"});
+	Publish("/documents/", documentId, std::move(body), std::move(document), std::move(success), std::move(error));
 }
 
 void CloudSaveClient::PublishPublicDocument(const std::string& documentId, JsonValue document,
 	std::function<void(const CloudPublishDocumentResponse&)> success, ErrorCallback error) {
-	Publish("/public-documents/", documentId, std::move(document), std::move(success), std::move(error));
+	Publish(
+		"/public-documents/", documentId, BodyWithPlayer(), std::move(document), std::move(success), std::move(error));
 }
 
-void CloudSaveClient::Publish(const char* route, const std::string& documentId, JsonValue document,
+void CloudSaveClient::Publish(const char* route, const std::string& documentId, JsonValue body, JsonValue document,
 	std::function<void(const CloudPublishDocumentResponse&)> success, ErrorCallback error) {
 	if (!CanSend(documentId, error)) return;
-	JsonValue body = BodyWithPlayer();
 	body["device_id"] = deviceId;
 	body["document"] = std::move(document);
 	networkClient->SendRequest<PublishDocumentResponse>(HTTPMethod::Post, UrlOf(route, documentId), {}, std::move(body),

@@ -23,7 +23,8 @@ public:
 	void FetchDocument(const std::string& documentId, std::function<void(const CloudSaveDocument&)> success,
 		ErrorCallback error) override;
 	void PublishDocument(const std::string& documentId, JsonValue document,
-		std::function<void(const CloudPublishDocumentResponse&)> success, ErrorCallback error) override;
+		std::function<void(const CloudPublishDocumentResponse&)> success, ErrorCallback error,
+		const std::string& accountId) override;
 	void FetchPublicDocuments(const std::string& documentId, const std::vector<std::string>& accountIds,
 		std::function<void(const std::vector<CloudSavePublicDocument>&)> success, ErrorCallback error) override;
 	void PublishPublicDocument(const std::string& documentId, JsonValue document,
@@ -32,7 +33,8 @@ public:
 private:
 	// If false, `error` was called with the reason.
 	bool CanSend(const std::string& documentId, const ErrorCallback& error) const;
-	void Publish(const char* route, const std::string& documentId, JsonValue document,
+	// The body is the one of BodyWithPlayer.
+	void Publish(const char* route, const std::string& documentId, JsonValue body, JsonValue document,
 		std::function<void(const CloudPublishDocumentResponse&)> success, ErrorCallback error);
 	std::string UrlOf(const char* route, const std::string& documentId) const;
 	JsonValue BodyWithPlayer() const;

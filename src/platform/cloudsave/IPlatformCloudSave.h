@@ -37,9 +37,11 @@ public:
 	virtual ~IPlatformCloudSave() = default;
 	virtual void FetchDocument(
 		const std::string& documentId, std::function<void(const CloudSaveDocument&)> success, ErrorCallback error) = 0;
-	// Replaces the stored document.
+	// Replaces the stored document. With an account id, the document is dropped if another player has signed in
+	// meanwhile: that player's document must not be replaced by one that was prepared before.
 	virtual void PublishDocument(const std::string& documentId, JsonValue document,
-		std::function<void(const CloudPublishDocumentResponse&)> success, ErrorCallback error) = 0;
+		std::function<void(const CloudPublishDocumentResponse&)> success, ErrorCallback error,
+		const std::string& accountId = {}) = 0;
 };
 
 } // namespace velmora

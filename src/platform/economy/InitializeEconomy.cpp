@@ -22,29 +22,39 @@ void WarnOfOwnAdapters(const StoreOptions& options, IPlatformLogger& logger) {
 	}
 }
 
-void Initialize(IVelmoraPlatform& platform, const PlatformBuildOptions& options) {
-	const auto wallet = std::static_pointer_cast<IWalletInternal>(platform.wallet);
-	if (wallet) wallet->Initialize(*options.wallet);
-	if (!platform.store) return;
+void StartStore(IVelmoraPlatform& platform, const PlatformBuildOptions& options) {
+	if (!platform.store || platform.store->isInitialized()) return;
 	StoreOptions storeOptions = *options.store;
-	if (wallet && !storeOptions.charger) storeOptions.charger = wallet->currencyCharger();
-	if (wallet && !storeOptions.currencyConverter) storeOptions.currencyConverter = wallet->currencyConverter();
+	if (const auto wallet = std::static_pointer_cast<IWalletInternal>(platform.wallet)) {
+		if (!storeOptions.charger) storeOptions.charger = wallet->currencyCharger();
+		if (!storeOptions.currencyConverter) storeOptions.currencyConverter = wallet->currencyConverter();
+	}
 	static_cast<IStoreInternal&>(*platform.store).Initialize(storeOptions);
+}
+
+// The store pays from the wallet's balance, so it starts when the wallet has answered.
+void StartWalletAndStore(const std::shared_ptr<IVelmoraPlatform>& platform, const PlatformBuildOptions& options) {
+	if (platform->wallet->isInitialized()) return StartStore(*platform, options);
+	WalletOptions walletOptions = *options.wallet;
+	walletOptions.initialized = [weak = std::weak_ptr(platform), options](const auto& wallet, const auto& error) {
+		if (const auto platform = weak.lock()) StartStore(*platform, options);
+		if (options.wallet->initialized) options.wallet->initialized(wallet, error);
+	};
+	static_cast<IWalletInternal&>(*platform->wallet).Initialize(walletOptions);
 }
 
 } // namespace
 
 void InitializeEconomy(PlatformBuild& build) {
-	IVelmoraPlatform& built = *build.platform;
-	if (built.wallet && built.store) WarnOfOwnAdapters(*build.options.store, *build.ChildLogger());
-	if (!built.wallet || build.authentication->isAuthenticated()) return Initialize(built, build.options);
-	// Account switches are authentications too, and may fail while the services run.
-	const auto isStarted = std::make_shared<bool>(false);
-	build.authentication->Add([options = build.options, isStarted](const auto& platform, const auto& result) {
-		if (*isStarted) return;
-		*isStarted = !result.error;
-		if (*isStarted) return Initialize(*platform, options);
-		if (const auto& initialized = options.wallet->initialized)
+	VelmoraPlatform& built = *build.platform;
+	if (!built.wallet) return StartStore(built, build.options);
+	if (built.store) WarnOfOwnAdapters(*build.options.store, *build.ChildLogger());
+	if (build.authentication->isAuthenticated()) return StartWalletAndStore(build.platform, build.options);
+	// Account switches are authentications too: they start only what has not started yet, and may fail.
+	build.authentication->Add([options = build.options](const auto& platform, const auto& result) {
+		if (!result.error) return StartWalletAndStore(platform, options);
+		const auto& initialized = options.wallet->initialized;
+		if (initialized && !platform->wallet->isInitialized())
 			initialized(platform->wallet, WalletError{WalletErrorType::NotInitialized, result.error->message});
 	});
 }

@@ -32,6 +32,9 @@ using JsonEntity = TypedEntity<JsonValue>;
 
 inline JsonEntity ToJsonEntity(const Entity& entity) { return {entity, JsonValue::Object()}; }
 
+// Throws a JsonException when an entry's metadata do not fit the type that the caller expects.
+using MetadataCheck = void (*)(const JsonEntity& entity);
+
 // Missing metadata gives a default T. Throws a JsonException when the metadata cannot be parsed as T.
 template<class T>
 TypedEntity<T> ToTypedEntity(const JsonEntity& entity) {

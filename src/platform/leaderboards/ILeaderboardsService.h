@@ -18,14 +18,15 @@ public:
 	template<class T>
 	Task<std::shared_ptr<Leaderboards::ITypedLeaderboard<T>>> Fetch(std::string leaderboardId) {
 		Completion<std::shared_ptr<Leaderboards::ITypedLeaderboard<T>>> board;
-		board.TrySet(std::make_shared<Leaderboards::Leaderboard<Leaderboards::TypedEntity<T>>>(
-			Open(std::move(leaderboardId), T::TypeName)));
+		board.TrySet(
+			std::make_shared<Leaderboards::Leaderboard<Leaderboards::TypedEntity<T>>>(Open(std::move(leaderboardId),
+				T::TypeName, [](const Leaderboards::JsonEntity& entity) { Leaderboards::ToTypedEntity<T>(entity); })));
 		return board.Wait();
 	}
 
 protected:
 	virtual std::shared_ptr<Leaderboards::ITypedLeaderboard<JsonValue>> Open(
-		std::string leaderboardId, std::string metadataType) = 0;
+		std::string leaderboardId, std::string metadataType, Leaderboards::MetadataCheck check) = 0;
 };
 
 } // namespace velmora

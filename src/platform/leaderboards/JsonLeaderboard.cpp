@@ -2,18 +2,13 @@
 
 #include "platform/leaderboards/LeaderboardException.h"
 
+#include <algorithm>
+
 namespace velmora::Leaderboards {
 
 namespace {
 
 using Entities = JsonLeaderboard::Entities;
-
-// A successful response without members is treated as "not found".
-Result<Entities> MembersOf(const Result<StrovaResponse>& response) {
-	if (!response.IsSuccessful()) return response.exception();
-	if (response.value().members.empty()) return LeaderboardException::NotFound();
-	return response.value().members;
-}
 
 std::exception_ptr PageSizeError(std::int32_t pageSize) {
 	if (pageSize >= 1 && pageSize <= MaxPageSize) return nullptr;
@@ -21,6 +16,24 @@ std::exception_ptr PageSizeError(std::int32_t pageSize) {
 }
 
 } // namespace
+
+std::exception_ptr JsonLeaderboard::MisfitIn(const Entities& entities) const {
+	try {
+		std::ranges::for_each(entities, check);
+		return nullptr;
+	} catch (const JsonException&) {
+		return std::current_exception();
+	}
+}
+
+// A successful response without usable members is treated as "not found".
+Result<Entities> JsonLeaderboard::MembersOf(const Result<StrovaResponse>& response) const {
+	if (!response.IsSuccessful()) return response.exception();
+	const Entities& members = response.value().members;
+	const std::exception_ptr misfit = MisfitIn(members);
+	if (members.empty() || misfit) return LeaderboardException::NotFound(misfit);
+	return members;
+}
 
 Task<Result<JsonEntity>> JsonLeaderboard::FetchEntity(std::string entityId) {
 	const Result<Entities> members = MembersOf(co_await api->GetMemberScoreAndRank(board.id, std::move(entityId)));
@@ -63,21 +76,30 @@ Task<Result<JsonEntity>> JsonLeaderboard::UpsertScore(
 	co_return merged;
 }
 
+// Clears the output of a cache read that found nothing usable.
+bool JsonLeaderboard::HasFound(bool isCached, Entities& entities) const {
+	if (isCached && !MisfitIn(entities)) return true;
+	entities.clear();
+	return false;
+}
+
 bool JsonLeaderboard::TryGetCachedEntity(const std::string& entityId, JsonEntity& entity) const {
-	return cache->TryGetMemberScoreAndRank(board, entityId, entity);
+	if (cache->TryGetMemberScoreAndRank(board, entityId, entity) && !MisfitIn({entity})) return true;
+	entity = {};
+	return false;
 }
 
 bool JsonLeaderboard::TryGetCachedEntities(std::vector<std::string>& entityIds, Entities& entities) const {
-	return cache->TryGetMultipleMembersScoreAndRank(board, entityIds, entities);
+	return HasFound(cache->TryGetMultipleMembersScoreAndRank(board, entityIds, entities), entities);
 }
 
 bool JsonLeaderboard::TryGetCachedEntitiesAroundEntity(
 	const std::string& entityId, Entities& entities, std::int32_t pageSize) const {
-	return cache->TryGetMembersAroundMember(board, entityId, pageSize, entities);
+	return HasFound(cache->TryGetMembersAroundMember(board, entityId, pageSize, entities), entities);
 }
 
 bool JsonLeaderboard::TryGetCachedTopEntities(Entities& entities, std::int32_t pageSize) const {
-	return cache->TryGetCacheTopNMembers(board, pageSize, entities);
+	return HasFound(cache->TryGetCacheTopNMembers(board, pageSize, entities), entities);
 }
 
 } // namespace velmora::Leaderboards

@@ -6,12 +6,13 @@
 
 namespace velmora::Leaderboards {
 
-// A leaderboard with JSON metadata: sends requests and updates the cache. It is stateless, so operations can overlap.
-// Throws when the cache file cannot be written.
+// A leaderboard with JSON metadata: sends requests and updates the cache. A response or cache entry with unfit metadata
+// counts as absent. It is stateless, so operations can overlap. Throws when the cache file cannot be written.
 class JsonLeaderboard : public Owned, public ILeaderboardOf<JsonEntity> {
 public:
-	JsonLeaderboard(StrovaCache::Board board, std::shared_ptr<StrovaApi> api, std::shared_ptr<StrovaCache> cache)
-		: board(std::move(board)), api(std::move(api)), cache(std::move(cache)) {}
+	JsonLeaderboard(StrovaCache::Board board, MetadataCheck check, std::shared_ptr<StrovaApi> api,
+		std::shared_ptr<StrovaCache> cache)
+		: board(std::move(board)), check(check), api(std::move(api)), cache(std::move(cache)) {}
 
 	Task<Result<JsonEntity>> FetchEntity(std::string entityId) override;
 	Task<Result<Entities>> FetchEntities(std::vector<std::string> entityIds) override;
@@ -27,7 +28,13 @@ public:
 	bool TryGetCachedTopEntities(Entities& entities, std::int32_t pageSize) const override;
 
 private:
+	// The exception of the first entry whose metadata do not fit, or null.
+	std::exception_ptr MisfitIn(const Entities& entities) const;
+	Result<Entities> MembersOf(const Result<StrovaResponse>& response) const;
+	bool HasFound(bool isCached, Entities& entities) const;
+
 	const StrovaCache::Board board;
+	const MetadataCheck check;
 	const std::shared_ptr<StrovaApi> api;
 	const std::shared_ptr<StrovaCache> cache;
 };

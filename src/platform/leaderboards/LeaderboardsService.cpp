@@ -24,12 +24,14 @@ void LeaderboardsService::Dispose() {
 }
 
 Task<std::shared_ptr<ILeaderboard>> LeaderboardsService::Fetch(std::string leaderboardId) {
-	co_return std::make_shared<Leaderboard<Leaderboards::Entity>>(Open(std::move(leaderboardId), "Object"));
+	co_return std::make_shared<Leaderboard<Leaderboards::Entity>>(
+		Open(std::move(leaderboardId), "Object", [](const JsonEntity&) {}));
 }
 
 std::shared_ptr<ITypedLeaderboard<JsonValue>> LeaderboardsService::Open(
-	std::string leaderboardId, std::string metadataType) {
-	return Make<JsonLeaderboard>(StrovaCache::Board{std::move(leaderboardId), std::move(metadataType)}, api, cache);
+	std::string leaderboardId, std::string metadataType, MetadataCheck check) {
+	return Make<JsonLeaderboard>(
+		StrovaCache::Board{std::move(leaderboardId), std::move(metadataType)}, check, api, cache);
 }
 
 } // namespace velmora

@@ -31,7 +31,7 @@ public:
 
 private:
 	std::shared_ptr<Leaderboards::ITypedLeaderboard<JsonValue>> Open(
-		std::string leaderboardId, std::string metadataType) override;
+		std::string leaderboardId, std::string metadataType, Leaderboards::MetadataCheck check) override;
 	void EnableCalls() { authenticated.TrySet(); }
 
 	const Completion<> authenticated;

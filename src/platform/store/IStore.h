@@ -19,9 +19,10 @@ public:
 	// The store only sells offers from this source.
 	static constexpr char OfferSource[] = "VivazazazivaRerav";
 
-	// Also replaces the cached catalogue.
-	virtual void RequestStoreContent(Callback<Catalog::StoreContent> success, Callback<Error> failure) = 0;
-	// The cached catalogue, in which each purchase reduces the product's supply. Null until the store is initialized.
+	// Fetches the catalogue anew. In it, each purchase reduces the product's supply.
+	virtual void RequestStoreContent(
+		Callback<std::shared_ptr<const Catalog::StoreContent>> success, Callback<Error> failure) = 0;
+	// The catalogue that was fetched last. Null until the store is initialized.
 	virtual std::shared_ptr<const Catalog::StoreContent> GetStoreContent() const = 0;
 	virtual void Buy(
 		const PurchaseParams& purchaseParams, Callback<Catalog::Content> success, Callback<Error> failure) = 0;

@@ -34,7 +34,8 @@ bool Store::AssertInitialized() const {
 	return false;
 }
 
-void Store::RequestStoreContent(Callback<Catalog::StoreContent> success, Callback<Error> failure) {
+void Store::RequestStoreContent(
+	Callback<std::shared_ptr<const Catalog::StoreContent>> success, Callback<Error> failure) {
 	if (!AssertInitialized()) return Answer(failure, StoreErrors::NotInitialized);
 	Report(storeProvider->RequestStoreContent(), std::move(success), std::move(failure)).Forget();
 }

@@ -13,7 +13,8 @@ public:
 
 	void Initialize(const StoreOptions& storeOptions) override;
 	bool isInitialized() const override { return isInitialized_; }
-	void RequestStoreContent(Callback<Catalog::StoreContent> success, Callback<Error> failure) override;
+	void RequestStoreContent(
+		Callback<std::shared_ptr<const Catalog::StoreContent>> success, Callback<Error> failure) override;
 	std::shared_ptr<const Catalog::StoreContent> GetStoreContent() const override;
 	void Buy(
 		const PurchaseParams& purchaseParams, Callback<Catalog::Content> success, Callback<Error> failure) override;

@@ -11,8 +11,8 @@ namespace {
 constexpr char Undefined[] = "undefined";
 
 struct GetStoreContentResponse {
-	Catalog::StoreContent storeContent;
-	void List(Members& m) { m("storeContent", storeContent).Required(); }
+	std::optional<Catalog::StoreContent> storeContent;
+	void List(Members& m) { m("storeContent", storeContent); }
 };
 
 struct BuyProductRequest {
@@ -45,7 +45,8 @@ Task<StoreResult<Catalog::StoreContent>> StoreHandler::RequestStoreContent(
 		HTTPMethod::Get, baseUrl + "/v1/store-content", options);
 	const auto record = RecordOf(response, "ResponseError");
 	if (!record) co_return std::unexpected(record.error());
-	co_return record->storeContent;
+	if (record->storeContent) co_return *record->storeContent;
+	co_return std::unexpected(Error("ResponseError", "The response holds no store content", MetadataOf(response)));
 }
 
 Task<StoreResult<Catalog::Content>> StoreHandler::BuyProduct(Catalog::Product product, PurchaseParams purchaseParams) {

@@ -9,11 +9,10 @@ StoreProvider::CatalogRequest StoreProvider::RequestInitializationData() {
 
 StoreProvider::CatalogRequest StoreProvider::RequestStoreContent(std::optional<PlatformNetworkingOptions> options) {
 	const auto content = co_await handler_->RequestStoreContent(options);
-	if (content) {
-		storeContent_ = std::make_shared<Catalog::StoreContent>(*content);
-		analyticsSender_.StoreContentUpdated(*content);
-	}
-	co_return content;
+	if (!content) co_return std::unexpected(content.error());
+	storeContent_ = std::make_shared<Catalog::StoreContent>(*content);
+	analyticsSender_.StoreContentUpdated(*content);
+	co_return storeContent_;
 }
 
 } // namespace velmora

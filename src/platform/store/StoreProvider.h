@@ -8,7 +8,7 @@ namespace velmora {
 // Fetches the catalogue and caches it in memory. A failed request leaves the cache unchanged.
 class StoreProvider : public Owned {
 public:
-	using CatalogRequest = Task<StoreResult<Catalog::StoreContent>>;
+	using CatalogRequest = Task<StoreResult<std::shared_ptr<const Catalog::StoreContent>>>;
 
 	StoreProvider(std::shared_ptr<StoreHandler> handler, StoreAnalyticsSender analyticsSender)
 		: handler_(std::move(handler)), analyticsSender_(std::move(analyticsSender)) {}

@@ -15,9 +15,9 @@ namespace {
 constexpr double NtpTimeoutInSeconds = 5;
 constexpr int HttpTimeoutInSeconds = 10;
 
-std::uint64_t NumberAt(std::string_view bytes, std::size_t place) {
+std::uint64_t NumberAt(std::string_view bytes, std::size_t offset) {
 	std::uint64_t number = 0;
-	for (const char byte : bytes.substr(place, 4)) number = number << 8 | static_cast<unsigned char>(byte);
+	for (const char byte : bytes.substr(offset, 4)) number = number << 8 | static_cast<unsigned char>(byte);
 	return number;
 }
 

@@ -76,17 +76,20 @@ void TrustedClock::CheckTime() {
 
 void TrustedClock::SyncClock() {
 	isWaitingForServer = true;
+	sinceSync.Restart();
 	ntpClock_->Sync();
 	httpClock_->Sync();
 }
 
 void TrustedClock::OnUpdate() {
 	if (!dateChangedDetector) return;
+	constexpr double secondsUntilRetry = 60;
+	const bool isRetryDue = !validated_ && sinceSync.seconds() > secondsUntilRetry;
 	if (isWaitingForServer && ntpClock_->IsReady())
 		TakeServerTime(ntpClock_->GetServerTime());
 	else if (isWaitingForServer && httpClock_->IsReady())
 		TakeServerTime(httpClock_->GetServerTime());
-	else if (isWaitingForServer && (ntpClock_->isInterrupted() || httpClock_->isInterrupted()))
+	else if (isWaitingForServer && (isRetryDue || ntpClock_->isInterrupted() || httpClock_->isInterrupted()))
 		SyncClock();
 
 	constexpr TimeSpan saveInterval(10 * TimeSpan::TicksPerMinute);

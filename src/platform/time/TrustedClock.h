@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/events/Disposables.h"
+#include "base/time/SystemClock.h"
 #include "engine/scene/Component.h"
 #include "platform/time/DateChangedDetector.h"
 #include "platform/time/TimeSource.h"
@@ -13,6 +14,7 @@ namespace velmora {
 //
 // It synchronizes in the first frame, when it finds that the device's clock was set, and when the app returns to the
 // foreground without a trusted offset. The game resumes later, and so never sees the time that the player has set.
+// While the clock stands still, it asks again every minute, since a window may stay open for hours.
 class TrustedClock : public Component {
 public:
 	DateTime GetUtcNow();
@@ -62,6 +64,7 @@ private:
 	TimeSpan serverOffset;
 	std::optional<DateTime> latestValidTime;
 	DateTime timeOfLastCheck;
+	Stopwatch sinceSync;
 	bool isWaitingForServer = false;
 	bool validated_ = false;
 	Disposables disposables;

@@ -53,6 +53,7 @@ TEST(Format, FillsPlaceholders) {
 	EXPECT_EQ(Format("[{0,4}][{0,-4}][{0,1}][{1,3:00}]", "é€", 7), "[  é€][é€  ][é€][ 07]");
 	EXPECT_EQ(Format("<{0}{1}>{2}", nullptr, std::optional<int>(), std::optional<int>(3)), "<>3");
 	EXPECT_EQ(Format("{0} {1}", Fruit::Pear, Version(1, 2)), "Pear 1.2");
+	EXPECT_EQ(Format("{0:00} {1:N1} {2:00}", Fruit::Pear, Version(1, 2), "x"), "Pear 1.2 x"); // have no formats
 	EXPECT_EQ(Format("surplus", 1, 2), "surplus");
 }
 
@@ -80,4 +81,6 @@ TEST(Format, PlayersReadTheNumbersOfTheirRegion) {
 	EXPECT_EQ(ToText(DateTime(2025, 2, 1), "MMM dd", Culture::Player), "fev. 01");
 	const PlayerIn india("en-IN");
 	EXPECT_EQ(ToText(12345678, "N0", Culture::Player), "1,23,45,678");
+	const PlayerIn turkey("tr-TR");
+	EXPECT_EQ(Format(Culture::Player, "{0:P0} {1:P1}", 0.5, -0.125), "%50 -%12,5");
 }

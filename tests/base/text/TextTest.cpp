@@ -1,4 +1,5 @@
 #include "base/text/Text.h"
+#include "base/text/CombiningMarks.h"
 
 #include <gtest/gtest.h>
 
@@ -7,6 +8,7 @@ TEST(Text, LengthsCountUtf16Units) {
 	EXPECT_EQ(Utf16Prefix("a😀b", 2), "a");
 	EXPECT_EQ(Utf16Prefix("a😀b", 3), "a😀");
 	EXPECT_EQ(Utf16Prefix("abc", 9), "abc");
+	EXPECT_EQ(LimitCombiningMarks("Z\u0301\u0302\u0303\u0304oe\u0308", 2), "Z\u0301\u0302oe\u0308");
 	EXPECT_EQ(ToUtf8(ToUtf16("aé€😀")), "aé€😀");
 	EXPECT_EQ(ToUtf16("\xFFz"), u"\uFFFDz");
 	EXPECT_EQ(ToUtf8(U'😀'), "😀");

@@ -1,9 +1,11 @@
 #include "engine/math/Color.h"
 #include "base/records/Record.h"
+#include "kit/RecordingLog.h"
 
 #include <gtest/gtest.h>
 
 TEST(Color, IsReadFromTextsAndObjects) {
+	const RecordingLog log;
 	const Color red{1, 0, 0};
 	const std::pair<const char*, Color> cases[] = {
 		{R"("FF0000")", red},
@@ -11,6 +13,7 @@ TEST(Color, IsReadFromTextsAndObjects) {
 		{R"("#F00")", red},
 		{R"("FF000080")", red.WithAlpha(128 / 255.0f)},
 		{R"("1, 0.5, 0")", {1, 0.5f, 0}},
+		{R"("1, half, 0")", {1, 0, 0}},
 		{R"("1,0")", Color::White},
 		{R"("")", Color::White},
 		{R"({"R": 0, "g": 0.5})", {0, 0.5f, 1}},
@@ -20,6 +23,8 @@ TEST(Color, IsReadFromTextsAndObjects) {
 	for (const auto& [json, color] : cases) {
 		EXPECT_EQ(FromJson<Color>(json), color) << json;
 	}
+	EXPECT_EQ(log.Count(LogKind::Warning), 1);
+	EXPECT_TRUE(log.Has(LogKind::Warning, "half"));
 	EXPECT_EQ(ToJson(Color{1, 0.5f, 0}), R"({"r":1.0,"g":0.5,"b":0.0,"a":1.0})");
 }
 

@@ -51,7 +51,7 @@ TEST_F(NetworkConnectionTest, AsksNobodyWhileTheDeviceIsOffline) {
 
 	probeDelay = 0.5;
 	device.reachable = Reachability::ReachableViaCarrierDataNetwork;
-	Pass(0.1);
+	Pass(2);
 	EXPECT_TRUE(NetworkConnection::isConnecting());
 	wait = NetworkConnection::WaitWhileConnecting({});
 	ASSERT_TRUE(RunUntil([&] { return wait.isEnded(); }));

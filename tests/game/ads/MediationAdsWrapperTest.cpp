@@ -83,12 +83,13 @@ TEST_F(MediationAdsWrapperTest, OneThatCannotBeShownLeavesRoomForTheNext) {
 	EXPECT_EQ(analytics->events.size(), 1u);
 }
 
-TEST_F(MediationAdsWrapperTest, HandsOnOnlyTheConsentThatThePlayerGave) {
-	EXPECT_FALSE(wrapper->HasConsent());
-	EXPECT_FALSE(service->hasConsent);
-	consent->status = FakeConsent::Status::Granted;
-	EXPECT_TRUE(wrapper->HasConsent());
-	EXPECT_TRUE(service->hasConsent);
+TEST_F(MediationAdsWrapperTest, ClaimsNoConsentThatNobodyGave) {
+	using enum DataCollectionConsentStatus;
+	for (const auto status : {Granted, Unknown, Denied, NotApplicable}) {
+		consent->status = status;
+		wrapper->Init("player", analytics).Forget();
+		EXPECT_EQ(service->hasConsent, status == Granted || status == NotApplicable) << NameOf(status);
+	}
 }
 
 TEST(MediationAdsWrapper, AFirstStartDoesNotWaitForEver) {

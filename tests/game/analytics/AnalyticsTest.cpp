@@ -13,6 +13,7 @@
 #include "game/save/PlayerStorage.h"
 #include "game/save/RosterStorage.h"
 #include "game/tutorials/TutorialCache.h"
+#include "game/wallet/WalletCache.h"
 #include "kit/CritterWorld.h"
 #include "kit/GameLog.h"
 #include "kit/RecordingLog.h"
@@ -48,6 +49,7 @@ protected:
 	CharacterItemBalanceRepository balanceData;
 	EquipmentBalanceManager balance{balanceData};
 	std::shared_ptr<DungeonCache> dungeon = Make<DungeonCache>();
+	std::shared_ptr<WalletCache> wallet = Make<WalletCache>();
 	std::shared_ptr<Scope> scope = Make<Scope>();
 	std::shared_ptr<RosterStorage> roster = std::make_shared<RosterStorage>();
 	std::shared_ptr<PlayerStorage> player = std::make_shared<PlayerStorage>();
@@ -56,8 +58,8 @@ protected:
 		{"Id": "spores", "UnlockAreaIndex": {"Area": 2, "Level": 4},
 			"Difficulties": [{"Levels": [{"EntryCost": 1}, {"EntryCost": 3}]}]},
 		{"Id": "mines", "UnlockAreaIndex": {"Area": 2, "Level": 5}}]})");
-	std::shared_ptr<Analytics> analytics = Make<Analytics>(
-		module, balance, identification, world.roster, world.characters, Lazy<IDungeonReader>(*scope), dungeons);
+	std::shared_ptr<Analytics> analytics = Make<Analytics>(module, balance, identification, world.roster, *wallet,
+		world.characters, Lazy<IDungeonReader>(*scope), dungeons);
 };
 
 } // namespace
@@ -89,7 +91,7 @@ TEST_F(AnalyticsTest, MatchesTellStageProgressAndParty) {
 }
 
 TEST_F(AnalyticsTest, CurrencyVariations) {
-	inventory->AddCurrency(ItemType::SoftCurrency, 500);
+	wallet->AddCurrency(ItemType::SoftCurrency, 500);
 	analytics->SendNegativeCurrencyVariation(ItemType::SoftCurrency, 0, ConsumeSource::CacheSetup, nullptr);
 	EXPECT_TRUE(module.events.empty());
 	const Analytics::Parameters own{{"reason", "mine"}};

@@ -4,6 +4,7 @@
 #include "game/analytics/Analytics.h"
 #include "game/config/RemoteConfig.h"
 #include "game/equipment/EquipmentBalanceManager.h"
+#include "game/wallet/WalletCache.h"
 #include "kit/CritterWorld.h"
 #include "kit/TestClock.h"
 #include "platform/PlatformFakes.h"
@@ -35,7 +36,8 @@ TEST(BenchmarkManager, NamesWhatThePlayerDoesAndReportsEverySixSeconds) {
 	FakeIdentification identification;
 	const EquipmentBalanceManager balance(world.itemBalance);
 	const auto scope = Make<Scope>();
-	const auto analytics = Make<Analytics>(module, balance, identification, world.roster, world.characters,
+	const auto wallet = Make<WalletCache>();
+	const auto analytics = Make<Analytics>(module, balance, identification, world.roster, *wallet, world.characters,
 		Lazy<IDungeonReader>(*scope), config.data()->dungeonsRepository);
 	FakeNimbel nimbel;
 	const auto benchmark = Make<BenchmarkManager>(config, *analytics, nimbel);

@@ -19,7 +19,7 @@ struct CloudSaveHandlerTest : SaveFixture {
 		return std::make_shared<SaveSnapshot>(save);
 	}
 	std::shared_ptr<CloudSaveHandler> NewHandler() {
-		return Make<CloudSaveHandler>(cloud, std::make_shared<VersionHandler>(SavePatches()));
+		return Make<CloudSaveHandler>("acc", cloud, std::make_shared<VersionHandler>(SavePatches()));
 	}
 	// Whether the save reaches the cloud.
 	bool Publishes(CloudSaveHandler& handler, bool force) {
@@ -136,34 +136,47 @@ TEST(CloudSyncResolver, PrefersSupportThenTheAccountThenTheLaterSave) {
 		EXPECT_EQ(CloudSyncResolver::ResolveCloudSyncConflict(local, &cloud), each.expected) << each.cloud.timestamp;
 	}
 	EXPECT_EQ(CloudSyncResolver::ResolveCloudSyncConflict(local, nullptr), ResolverResult::KeepLocalData);
+
+	// Written before the account was known, so it is nobody else's.
+	const SaveSummary withoutOwner{{.accountId = "", .deviceId = "d", .timestamp = 100}, {}};
+	const SaveSummary older{{.accountId = "a", .deviceId = "d", .timestamp = 1}, {}};
+	EXPECT_EQ(CloudSyncResolver::ResolveCloudSyncConflict(withoutOwner, &older), ResolverResult::KeepLocalData);
 }
 
-TEST(CloudSyncResolver, DoesNotTrustTimeAlone) {
+TEST(CloudSyncResolver, FollowsOneRuleOnAllDevices) {
 	using enum ResolverResult;
 	const AreaIndex early(0, 0, 1), late(0, 5, 1);
-	const SaveHeader whole{.deviceId = "e", .timestamp = 100};
+	// The tablet went on from the phone's third write, and the phone did not know.
+	const SaveHeader phone{.deviceId = "phone", .timestamp = 200, .writes = {{"phone", 5}}};
+	const SaveHeader tablet{.deviceId = "tablet", .timestamp = 100, .writes = {{"phone", 3}, {"tablet", 1}}};
+	const SaveHeader third{.deviceId = "phone", .timestamp = 900, .writes = {{"phone", 3}}};
+	const SaveHeader afterRewind{.deviceId = "phone", .timestamp = 50, .writes = {{"phone", 4}}};
+	const SaveHeader anew{.deviceId = "phone", .timestamp = 200, .writes = {{"phone", 6}}, .newGames = 1};
+	const SaveHeader deleted{.newGames = 1};
 	const SaveHeader damaged{.timestamp = 200, .hasLostStorage = true};
 	const SaveHeader uncompared{.timestamp = 200, .awaitsCloudComparison = true};
-	const SaveHeader rewound{.deviceId = "d", .timestamp = 50, .timestampBeforeRewind = 900};
 	const struct {
 		const char* name;
 		SaveSummary local, cloud;
 		ResolverResult expected;
 	} cases[] = {
-		{"uncompared and behind", {uncompared, early}, {whole, late}, KeepCloudData},
-		{"uncompared and level", {uncompared, late}, {whole, late}, KeepCloudData},
-		{"uncompared but ahead", {uncompared, late}, {whole, early}, KeepLocalData},
-		{"later, but behind another device", {{.deviceId = "d", .timestamp = 200}, early}, {whole, late},
-			KeepCloudData},
-		{"begun anew on the same device", {{.deviceId = "e", .timestamp = 200}, early}, {whole, late}, KeepLocalData},
-		{"damaged here", {damaged, late}, {whole, early}, KeepCloudData},
-		{"damaged there", {whole, early}, {damaged, late}, KeepLocalData},
+		{"later, but behind", {phone, early}, {tablet, late}, KeepCloudData},
+		{"earlier, but ahead", {tablet, late}, {phone, early}, KeepLocalData},
+		{"level and later", {phone, late}, {tablet, late}, KeepLocalData},
+		{"level and earlier", {tablet, late}, {phone, late}, KeepCloudData},
+		{"went on from the cloud copy after a rewind", {afterRewind, late}, {third, late}, KeepLocalData},
+		{"the cloud copy went on from it", {third, late}, {tablet, late}, KeepCloudData},
+		{"begun anew here", {anew, early}, {tablet, late}, KeepLocalData},
+		{"begun anew there", {tablet, late}, {anew, early}, KeepCloudData},
+		{"deleted there", {phone, late}, {deleted, {}}, KeepCloudData},
+		{"deleted there, but not here", {anew, late}, {deleted, {}}, KeepLocalData},
+		{"uncompared and behind", {uncompared, early}, {tablet, late}, KeepCloudData},
+		{"uncompared and level", {uncompared, late}, {tablet, late}, KeepCloudData},
+		{"uncompared but ahead", {uncompared, late}, {tablet, early}, KeepLocalData},
+		{"damaged here", {damaged, late}, {tablet, early}, KeepCloudData},
+		{"damaged there", {tablet, early}, {damaged, late}, KeepLocalData},
 		{"damaged there, but with the real progress", {uncompared, early}, {damaged, late}, Error},
 		{"damaged there, nothing here", {{.awaitsCloudComparison = true}, {}}, {damaged, late}, KeepCloudData},
-		{"its own copy from before the rewind", {rewound, {}}, {{.deviceId = "d", .timestamp = 800}, {}},
-			KeepLocalData},
-		{"the copy that it took over", {rewound, {}}, {{.deviceId = "e", .timestamp = 900}, {}}, KeepLocalData},
-		{"played elsewhere since the rewind", {rewound, {}}, {whole, {}}, KeepCloudData},
 	};
 	for (const auto& each : cases) {
 		EXPECT_EQ(CloudSyncResolver::ResolveCloudSyncConflict(each.local, &each.cloud), each.expected) << each.name;

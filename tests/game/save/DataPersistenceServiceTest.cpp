@@ -20,11 +20,11 @@ namespace {
 constexpr std::int64_t Now = 1748779200; // 2025-06-01 12:00
 
 struct Analytics : ISaveAnalytics {
-	void Setup(std::shared_ptr<RosterStorage> roster, std::shared_ptr<PlayerStorage>,
+	void Setup(std::shared_ptr<RosterStorage>, std::shared_ptr<PlayerStorage> player,
 		std::shared_ptr<InventoryStorage>) override {
-		isSetUp = roster != nullptr;
+		this->player = std::move(player);
 	}
-	bool isSetUp = false;
+	std::shared_ptr<PlayerStorage> player;
 };
 
 class DataPersistenceServiceTest : public SaveFixture {
@@ -62,7 +62,7 @@ protected:
 
 	void Begin() {
 		service = Make<DataPersistenceService>(cloud, authentication, analytics);
-		initialization = service->Initialize("p1", stop.token());
+		initialization = service->Initialize("acc", stop.token());
 	}
 	void Start() {
 		Begin();
@@ -89,7 +89,7 @@ protected:
 	// The system is about to end the app.
 	void Pause() { AppStateChangedEvent::Trigger(ApplicationState::Paused); }
 
-	const std::string saves = Files::Join(Folders::Current().persistent, "p1_Data");
+	const std::string saves = Files::Join(Folders::Current().persistent, "acc_Data");
 	CancellationSource stop;
 	std::shared_ptr<Analytics> analytics = std::make_shared<Analytics>();
 	std::shared_ptr<DataPersistenceService> service;
@@ -119,13 +119,14 @@ TEST_F(DataPersistenceServiceTest, RefusesToServeBeforeItIsReady) {
 	EXPECT_EQ(MessageOf([&] { service->Save(), service->ForceSave(); }), "");
 	service->saveEnabled = true;
 	Start();
-	EXPECT_TRUE(analytics->isSetUp);
 	EXPECT_EQ(service->Load<FtueStorage>(), service->Load<FtueStorage>());
+	EXPECT_EQ(analytics->player, service->Load<PlayerStorage>());
+	service->WipeSaveData();
+	EXPECT_EQ(analytics->player, service->Load<PlayerStorage>()) << "after a new game has begun";
 }
 
 TEST_F(DataPersistenceServiceTest, WritesEveryFiveSecondsWhileThereAreChanges) {
 	device.deviceId = "phone";
-	LocalPersistenceDevice::SetCachedPlayerId("cached");
 	Start();
 	Change(1);
 	ASSERT_TRUE(RunUntil([&] { return Saved() == 1; })); // the last write was long ago
@@ -136,7 +137,7 @@ TEST_F(DataPersistenceServiceTest, WritesEveryFiveSecondsWhileThereAreChanges) {
 	ASSERT_TRUE(RunUntil([&] { return Saved() == 10; }));
 	Pass(60);
 	EXPECT_EQ(Files::FilesIn(saves).size(), 2u);
-	EXPECT_EQ(Load()->header().accountId, "cached");
+	EXPECT_EQ(Load()->header().accountId, "acc");
 	EXPECT_EQ(Load()->header().deviceId, "phone");
 	EXPECT_EQ(Load()->header().timestamp, Now);
 	EXPECT_EQ(Load()->Get<PlayerStorage>()->createdAt, now);
@@ -272,6 +273,33 @@ TEST_F(DataPersistenceServiceTest, ASaveThatNeverSawTheCloudCopyDoesNotReplaceIt
 	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 3);
 }
 
+// Two devices were played without knowing of each other. Later one goes on from the other, which is no conflict.
+TEST_F(DataPersistenceServiceTest, KeepsTheGameThatHadToGiveWayAndRemembersToTell) {
+	SaveData here = SaveOf(1, 100);
+	here.deviceId = "phone";
+	here.writes = {{"phone", 5}};
+	SaveData there = SaveOf(2, 101);
+	there.writes = {{"phone", 4}, {"other device", 1}};
+	FilesIn(saves).Write(here);
+	cloud->Put(there);
+	Connect();
+	SignIn("acc");
+	Start();
+	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 2);
+	EXPECT_EQ(Files::FilesIn(saves, "*.bak", false).size(), 2u);
+	EXPECT_TRUE(LocalPersistenceDevice::playedElsewhere());
+
+	LocalPersistenceDevice::SetPlayedElsewhere(false);
+	ASSERT_TRUE(RunUntil([&] { return Saved() == 2; }));
+	SaveData later = SaveOf(3, 102);
+	later.writes = {{"phone", 5}, {"other device", 2}};
+	cloud->Put(later);
+	Restart();
+	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 3);
+	EXPECT_EQ(Files::FilesIn(saves, "*.bak*", false).size(), 2u);
+	EXPECT_FALSE(LocalPersistenceDevice::playedElsewhere());
+}
+
 TEST_F(DataPersistenceServiceTest, StartsWithoutTheCloudWhenNobodyAnswers) {
 	cloud->Put(SaveOf(2, 200));
 	Connect();
@@ -365,6 +393,26 @@ TEST_F(DataPersistenceServiceTest, SavesAgainAfterADeletionThatIsNeverAnswered) 
 	Pass(25);
 	EXPECT_THROW(deletion.result(), TimeoutException);
 	EXPECT_TRUE(RunUntil([&] { return Saved() == 1; }));
+}
+
+// The service has emptied its copy, although the game was told of no success.
+TEST_F(DataPersistenceServiceTest, ADeletionThatFailedOnlyHereTakesNothing) {
+	Connect();
+	SignIn("acc");
+	Start();
+	Change(1);
+	Pause();
+	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
+	cloud->isSlow = true;
+	Task<> deletion = service->DeleteSave();
+	ASSERT_TRUE(RunUntil([&] { return cloud->heldCount() == 1; }));
+	Pass(25);
+	EXPECT_THROW(deletion.result(), TimeoutException);
+	cloud->isSlow = false;
+	cloud->AnswerAll();
+	Restart();
+	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 1);
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 1);
 }
 
 TEST_F(DataPersistenceServiceTest, AcceptsOnlyAccountsThatCanNameAFolder) {

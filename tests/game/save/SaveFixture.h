@@ -43,7 +43,8 @@ public:
 		});
 	}
 	void PublishDocument(const std::string& id, JsonValue body,
-		std::function<void(const CloudPublishDocumentResponse&)> success, ErrorCallback error) override {
+		std::function<void(const CloudPublishDocumentResponse&)> success, ErrorCallback error,
+		const std::string&) override {
 		Answer([this, id, success, error, body = std::move(body)] {
 			if (publishError != 0) return error({publishError, "no publish"});
 			document = body;

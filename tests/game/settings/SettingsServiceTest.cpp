@@ -5,6 +5,7 @@
 #include "game/events/AccountEvents.h"
 #include "game/events/SoundEvents.h"
 #include "game/requests/BackendFixture.h"
+#include "game/rules/Defines.h"
 #include "game/settings/OfflineSettingsClient.h"
 #include "kit/BareNotificationCenter.h"
 #include "kit/TestServiceContext.h"
@@ -80,7 +81,9 @@ TEST_F(SettingsServiceTest, LinksAccounts) {
 	EXPECT_EQ(Connect(AccountLinked), "linked. changed. finally. ");
 	EXPECT_EQ(Connect(AccountAlreadyLinked), "already linked. changed. finally. ");
 	EXPECT_EQ(Connect(Error), "error. changed. finally. ");
+	Preferences::Current().SetText(Defines::CalibrationOverridePreference, Defines::TournamentCalibration);
 	EXPECT_EQ(Connect(AccountRecovered), "success. Expected game restart. changed. finally. ");
+	EXPECT_FALSE(Preferences::Current().Has(Defines::CalibrationOverridePreference));
 	EXPECT_TRUE(AnalyticsPersistentData::defeatedAfterFtue());
 }
 

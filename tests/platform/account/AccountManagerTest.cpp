@@ -74,6 +74,7 @@ TEST_F(AccountManagerTest, TellsWhyAnAccountCannotBeMade) {
 		{{.body = "{}"}, 500, unreadable}, {{}, 500, unreadable},
 		{{.body = R"({"account":{"id":""}})"}, 500, unreadable},
 		{{.body = R"({"account":{"id":"../../../escaped"}})"}, 500, unreadable},
+		{{.body = R"({"account":)" + AccountJson(otherId) + "}"}, 500, "The service answered with another account."},
 		{{.body = R"({"account":)", .isCut = true}, 0, "(0)"}};
 	const std::string id = playerId();
 	TestAnswer answer;

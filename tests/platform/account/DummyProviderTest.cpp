@@ -1,10 +1,7 @@
 #include "platform/account/providers/DummyProvider.h"
 #include "engine/Engine.h"
-#include "engine/assets/Assets.h"
 #include "engine/device/Files.h"
 #include "engine/picture/Canvas.h"
-#include "engine/picture/PictureComponents.h"
-#include "engine/ui/InterfaceComponents.h"
 #include "kit/RecordingLog.h"
 #include "kit/TestFolder.h"
 #include "platform/account/providers/DummyProviderLoginPopup.h"
@@ -12,10 +9,6 @@
 #include <gtest/gtest.h>
 
 TEST(DummyProviderTest, AsksForAnAddressAndRemembersIt) {
-	RegisterPictureComponents();
-	RegisterInterfaceComponents();
-	RegisterAccountComponents();
-	Catalogue::Open({"build/content"});
 	TestFolder folder;
 	RecordingLog log;
 	Engine engine;

@@ -1,3 +1,5 @@
+#include "engine/net/Http.h"
+#include "engine/net/HttpTransport.h"
 #include "kit/TestClock.h"
 #include "platform/chat/ChatFixture.h"
 #include "platform/chat/TestBroker.h"
@@ -120,12 +122,14 @@ TEST_F(ChatBrokerTest, ConnectingWhileTheDisconnectionIsUnderWayConnectsAnew) {
 	options.autoRegistration = false;
 	const auto ann = Connected("ann");
 	Await(ann->Subscribe("a", diary));
+	Await(ann->Subscribe("b", diary))->Dispose();
 	const auto leaving = ann->Disconnect();
 	EXPECT_TRUE(Await(Connect(*ann)).IsSuccessful());
 	EXPECT_TRUE(Await(leaving).IsSuccessful());
 	ASSERT_EQ(ann->connectionStatus(), ChatConnectionStatus::Connected);
 	Say(*ann, "a", "back");
 	WaitForEntry("back");
+	EXPECT_FALSE(log.Has(LogKind::Error, "Failed to leave"));
 }
 
 TEST_F(ChatBrokerTest, ConnectingInTheFrameInWhichASendFailedConnectsAnew) {
@@ -149,13 +153,24 @@ TEST_F(ChatBrokerTest, AWrongHostNameAForeignCaAndAWrongPasswordAreRefused) {
 	EXPECT_EQ(Failure(ann->Connect("ann", "guess")).message(), "MQTT connection failed: NotAuthorized");
 
 	options.customServer->host = "127.1"; // the same address, but not as the certificate names it
-	EXPECT_THAT(MessageOfFailure(Failure(Connect(*ChatOf(annId))).inner()), HasSubstr("TLS"));
+	EXPECT_THAT(MessageOfFailure(Failure(Connect(*ChatOf(annId))).inner()), HasSubstr("host name verification failed"));
 
 	options.customServer->host = "127.0.0.1";
 	EXPECT_TRUE(Await(Connect(*ChatOf(annId))).IsSuccessful());
 	const TrustedCa foreign(broker.MakeCertificate("foreign"));
-	EXPECT_THAT(MessageOfFailure(Failure(Connect(*ChatOf(annId))).inner()), HasSubstr("TLS"));
+	EXPECT_THAT(MessageOfFailure(Failure(Connect(*ChatOf(annId))).inner()), HasSubstr("local issuer certificate"));
 	EXPECT_EQ(platform->chat->connectionStatus(), ChatConnectionStatus::Disconnected);
+}
+
+TEST_F(ChatBrokerTest, HttpTrustsTheSameAuthority) {
+	// A server that speaks TLS but no HTTP still shows whether its certificate is accepted.
+	const auto failure = [&] {
+		const Replaced<IHttpTransport> transport(IHttpTransport::MakeDefault());
+		return Await(GetHttp(Format("https://127.0.0.1:{0}", broker.port()))).error;
+	};
+	EXPECT_THAT(failure(), testing::Not(HasSubstr("certificate")));
+	const TrustedCa foreign(broker.MakeCertificate("foreign"));
+	EXPECT_THAT(failure(), HasSubstr("certificate"));
 }
 
 TEST_F(ChatBrokerTest, AttemptsAreBoundedAndRegisterOnce) {
@@ -178,7 +193,7 @@ TEST_F(ChatBrokerTest, AttemptsAreBoundedAndRegisterOnce) {
 
 	options.retry.connection.maxRetries = 0;
 	EXPECT_EQ(Failure(Connect(*ChatOf(annId))).message(), "Failed to connect after 0 attempts");
-	EXPECT_EQ(log.Count(LogKind::Error, "Connection error - "), 3);
+	EXPECT_EQ(log.Count(LogKind::Error, Format("127.0.0.1:{0}: The broker cannot be reached", broker.port())), 3);
 }
 
 TEST_F(ChatBrokerTest, ASilentBrokerHoldsNobodyForEver) {

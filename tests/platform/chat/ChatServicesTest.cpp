@@ -1,5 +1,6 @@
 #include "platform/chat/ChatFixture.h"
 #include "platform/chat/IChatManagementClient.h"
+#include "platform/chat/SilentNameServer.h"
 #include "platform/chat/internal/ChatEndpoints.h"
 #include "platform/chat/internal/ChatUtils.h"
 
@@ -79,6 +80,32 @@ TEST_F(ChatServicesTest, AFailedRegistrationEndsConnectBeforeAnyAttempt) {
 	const Replaced<PlatformSettings> unset{std::make_shared<PlatformSettings>(JsonValue::Object())};
 	EXPECT_EQ(Failure(ChatOf(annId)->Connect("ann", "secret")).message(), "ChatAuthBaseUrl is not configured");
 	EXPECT_EQ(Failure(platform->chat->GetMessageHistory("a", "ann")).message(), "HistoryBaseUrl is not configured");
+}
+
+TEST_F(ChatServicesTest, DisposalEndsWhatStillWaits) {
+	services.Inject({.kind = FaultKind::Slow});
+	const auto chat = Build(Builder().WithChat(options).WithChatManagement({}))->chat;
+	const auto connecting = chat->Connect("ann", "secret");
+	const auto history = chat->GetMessageHistory("a", "ann");
+	const auto registering = platform->chatManagement->Register("ann", "secret");
+	chat->Dispose();
+	EXPECT_TRUE(connecting.isEnded() && history.isEnded());
+	EXPECT_FALSE(registering.isEnded());
+	platform->Dispose();
+	WaitFor([&] { return registering.isEnded(); });
+	EXPECT_EQ(ErrorOf(registering.result().exception()).errorType(), ChatErrorType::OperationCancelled);
+}
+
+TEST_F(ChatServicesTest, CancellingWaitsForNoNameServer) {
+	const SilentNameServer nameServer;
+	options.autoRegistration = false;
+	options.customServer.emplace().host = SilentNameServer::Host;
+	CancellationSource source;
+	auto connecting = ChatOf(annId)->Connect("ann", "secret", source.token());
+	WaitFor([&] { return nameServer.isAsked(); });
+	source.Cancel();
+	EXPECT_TRUE(nameServer.isAsked()) << "Cancel came back only after the look-up";
+	EXPECT_THROW(Await(std::move(connecting)), Cancelled);
 }
 
 TEST_F(ChatServicesTest, TheManagementClientRegistersAuthorizesAndWithdraws) {

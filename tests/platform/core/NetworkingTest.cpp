@@ -188,6 +188,14 @@ TEST_F(NetworkingTest, RepeatsWhatMayStillSucceed) {
 	EXPECT_EQ(server.requests("/down").size(), 5u);
 }
 
+TEST_F(NetworkingTest, TheCauseOfAnOutageIsLoggedOnce) {
+	const auto answer = networking->SendRequestAsync<Coins>(HTTPMethod::Get, "http://127.0.0.1:1/coins");
+	ASSERT_TRUE(StepUntil([&] { return answer.isEnded(); }));
+	EXPECT_EQ(answer.Wait().result().error->message, "ConnectionError");
+	EXPECT_EQ(
+		log.Count(LogKind::Warning, "No usable response from 127.0.0.1: Failed to connect to 127.0.0.1 port 1"), 1);
+}
+
 TEST_F(NetworkingTest, ATimeOutEndsTheRequest) {
 	server.Answer("GET", "/slow", {.body = "{}", .delay = 3});
 	const Response response = Send(HTTPMethod::Get, "/slow", {{.requestTimeoutInSeconds = 1}});
@@ -272,11 +280,11 @@ TEST_F(NetworkingTest, AfterDisposalNobodyIsAnswered) {
 	});
 	int answers = 0;
 	const auto count = [&](const Response&) { ++answers; };
-	networking->SendRequest<Coins>(HTTPMethod::Get, server.url("/down"), {}, {}, {}, {}, count);
-	ASSERT_TRUE(StepUntil([&] { return log.Has(LogKind::Information, "Will retry"); }));
 	networking->SendRequest<Coins>(HTTPMethod::Get, server.url("/slow"), {}, {}, {}, {}, count);
 	const auto awaited = networking->SendRequestAsync<Coins>(HTTPMethod::Get, server.url("/slow"));
 	EXPECT_TRUE(StepUntil([&] { return server.requests("/slow").size() == 2; }));
+	networking->SendRequest<Coins>(HTTPMethod::Get, server.url("/down"), {}, {}, {}, {}, count);
+	ASSERT_TRUE(StepUntil([&] { return log.Has(LogKind::Information, "Will retry"); }));
 	networking->Dispose();
 	disposed.count_down();
 	EXPECT_THROW(awaited.Wait().result(), Cancelled);

@@ -86,6 +86,14 @@ protected:
 			platform->wallet->ConvertFunds(from, to, amount, "test", done, failed, policy);
 		});
 	}
+	// Null stands for the account's own token.
+	bool SwitchAccount(const std::optional<std::string>& token) {
+		std::optional<PlatformAuthenticationResult> result;
+		dynamic_cast<IPlatformAccountManagerInternal&>(*platform->account)
+			.SwitchAccount("11111111-2222-3333-4444-555555555555", token, [&](const auto& each) { result = each; });
+		WaitFor([&] { return result.has_value(); });
+		return !result->error;
+	}
 	void BuyUnderFaults(int purchases);
 
 	std::shared_ptr<Host> host = std::make_shared<Host>();
@@ -148,14 +156,44 @@ TEST_F(StoreAndWalletTest, ARefusedRequestChangesNothing) {
 	EXPECT_EQ(services.requests("/v1/wallet").size(), 1u);
 }
 
-TEST_F(StoreAndWalletTest, AWalletThatCouldNotStartSaysWhyAndRefusesWork) {
-	services.Inject({.kind = FaultKind::Error, .path = "/v1/wallet/init", .status = 404});
+TEST_F(StoreAndWalletTest, AStoreThatIsReadyCanSell) {
+	services.Inject({.kind = FaultKind::Slow, .path = "/v1/wallet/init", .count = 1, .delay = 0.3});
+	std::string outcome;
+	StoreOptions options{.contentGiver = host};
+	options.storeInitialized = [&](const auto& store, const auto&) {
+		store->Buy(
+			PurchaseParams{"sword"}, [&](const auto&) { outcome = "ok"; },
+			[&](const Error& error) { outcome = error.ToText(); });
+	};
+	Build(Builder().WithAnalytics().WithWallet({}).WithStore(options));
+	WaitFor([&] { return !outcome.empty(); });
+	EXPECT_EQ(outcome, "ok");
+}
+
+TEST_F(StoreAndWalletTest, AStoreWithoutAWalletStartsAtOnceAndReportsTheServicesError) {
+	constexpr const char* Reason = R"({"reason":"closed"})";
+	services.Inject({.kind = FaultKind::Down, .path = "/accounts"});
+	services.Inject({.kind = FaultKind::Error, .path = "/v1/store-content", .count = 1, .status = 403, .body = Reason});
+	std::vector<std::string> outcomes;
+	for (const int start : {1, 2}) {
+		Build(Builder().WithAnalytics().WithStore({.storeInitialized = [&](const auto& store, const auto& error) {
+			outcomes.push_back(store ? "ready" : ToJson(error->metadata()));
+		}}));
+		WaitFor([&] { return std::ssize(outcomes) == start; });
+	}
+	EXPECT_THAT(outcomes, ElementsAre(R"({"statusCode":403,"response":"{\"reason\":\"closed\"}"})", "ready"));
+}
+
+TEST_F(StoreAndWalletTest, AWalletThatCouldNotStartSaysWhyAndStartsWithTheNextAuthentication) {
+	services.Inject({.kind = FaultKind::Error, .path = "/v1/wallet/init", .count = 1, .status = 404});
 	std::optional<WalletError> failure;
 	Build(Builder().WithAnalytics().WithWallet({[&](const auto&, const auto& error) { failure = error; }}));
 	WaitFor([&] { return failure.has_value(); });
 	EXPECT_THAT(failure->reason, HasSubstr("a wallet config could not be found"));
 	EXPECT_FALSE(platform->wallet->isInitialized());
 	EXPECT_THAT(Balance(true), HasSubstr("NotInitialized"));
+	EXPECT_TRUE(SwitchAccount({}));
+	WaitFor([&] { return platform->wallet->isInitialized(); });
 }
 
 TEST_F(StoreAndWalletTest, AnAccountSwitchDoesNotStartTheWalletAgain) {
@@ -163,13 +201,8 @@ TEST_F(StoreAndWalletTest, AnAccountSwitchDoesNotStartTheWalletAgain) {
 	Build(Builder().WithAnalytics().WithWallet(
 		{[&](const auto&, const auto& error) { outcomes.push_back(error ? error->ToText() : "ready"); }}));
 	WaitFor([&] { return !outcomes.empty(); });
-	auto& accounts = dynamic_cast<IPlatformAccountManagerInternal&>(*platform->account);
-	for (const auto& token : {std::optional<std::string>("guessed"), std::optional<std::string>()}) {
-		std::optional<PlatformAuthenticationResult> result;
-		accounts.SwitchAccount("11111111-2222-3333-4444-555555555555", token, [&](const auto& each) { result = each; });
-		WaitFor([&] { return result.has_value(); });
-		EXPECT_EQ(result->error.has_value(), token.has_value());
-	}
+	EXPECT_FALSE(SwitchAccount("guessed"));
+	EXPECT_TRUE(SwitchAccount({}));
 	EXPECT_THAT(outcomes, ElementsAre("ready"));
 	EXPECT_FALSE(log.Has(LogKind::Error, "Ignoring request"));
 }
@@ -178,7 +211,12 @@ TEST_F(StoreAndWalletTest, APurchaseChargesDeliversAndReports) {
 	services.Inject(
 		{.kind = FaultKind::Error, .path = "/v1/store-content", .count = 7}); // more than the usual attempts
 	Start();
+	std::shared_ptr<const Catalog::StoreContent> shown;
+	platform->store->RequestStoreContent([&](const auto& content) { shown = content; }, {});
+	WaitFor([&] { return shown != nullptr; });
+	host->events.clear();
 	EXPECT_EQ(Buy(PurchaseParams{"crown", AnalyticsPlacement::StoreListing, {{"from", "test"}}}), "ok");
+	EXPECT_EQ(shown->FindProduct("crown")->supply, 0);
 	EXPECT_THAT(host->bag, ElementsAre("crown"));
 	EXPECT_THAT(host->events,
 		ElementsAre("BuyProductAttempted", "SpendCurrency", "SpendCurrency", "BuyProductSucceeded", "PurchaseInfo"));

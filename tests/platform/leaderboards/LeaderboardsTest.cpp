@@ -121,6 +121,28 @@ TEST_F(LeaderboardsTest, ATypedBoardHasMetadataAndACacheOfItsOwn) {
 	EXPECT_FALSE(untyped->TryGetCachedTopEntities(cached, 2));
 }
 
+TEST_F(LeaderboardsTest, UnfitMetadataAreNotFoundAndNotCached) {
+	services.Get<LeaderboardService>()->populate = [](const std::string&) {
+		return LeaderboardService::Scores{{"a", 30, 0, ToJsonValue(Guild{"Owls"})}, {"b", 20, 0, "no guild"}};
+	};
+	Open();
+	const auto board = platform->leaderboards->Fetch<Guild>("stage").result();
+	EXPECT_EQ(StatusOf(Await(board->FetchTopEntities(2))), 404);
+	ITypedLeaderboard<Guild>::Entities top;
+	EXPECT_FALSE(board->TryGetCachedTopEntities(top, 2));
+
+	// What an older version of the game has cached may be unfit too.
+	EXPECT_TRUE(Await(board->UpsertScore(accountId(), 5, NoExpiry)).IsSuccessful());
+	JsonValue file = JsonValue::Parse(Files::ReadAllText(CachePath()));
+	file.Members().at(0).value["Entities"].Items().at(0)["metadata"] = "no guild";
+	Files::WriteAllText(CachePath(), file.Write());
+	Open();
+	const auto reopened = platform->leaderboards->Fetch<Guild>("stage").result();
+	TypedEntity<Guild> own;
+	EXPECT_FALSE(reopened->TryGetCachedEntity(accountId(), own));
+	EXPECT_EQ(Await(reopened->UpsertScore(accountId(), 6, NoExpiry)).value().score, 6);
+}
+
 TEST_F(LeaderboardsTest, WhatCannotBeAskedIsNotSent) {
 	const auto board = Open();
 	for (const int pageSize : {0, 101}) {

@@ -225,8 +225,7 @@ TEST_F(MetagameConnectionTest, PushesArriveAcrossAReconnectionUntilTheRouteIsCle
 			"gifts", [&heard, factor](const Gift& gift) { heard.push_back(gift.itemCount * factor); });
 	server->CutConnections();
 	WaitForEvents(2);
-	server->Push("gifts", R"({"item_count": 3})");
-	RoundTrip();
+	Await(connection->Request<Gift>("push.gifts", Gift{3}));
 	connection->ClearRouteSubscriptions("gifts");
 	server->Push("gifts", R"({"item_count": 4})");
 	RoundTrip();
@@ -413,17 +412,21 @@ TEST_F(MetagameConnectionTest, DisposingThePlatformEndsEveryRequest) {
 }
 
 TEST_F(MetagameConnectionTest, TrustsOnlyTheRightAuthorityAndHost) {
+	StaticKorvaneBinding::SetLogLevel(KorvaneLogLevel::Debug); // process-wide, and every start of the game sets it
 	Folders::Current().shipped = folder.path();
 	MakeCertificate("foreign.pem", "DNS:localhost");
 	StartServer({.pemFile = MakeCertificate("ours.pem", "DNS:localhost")});
 	const struct {
 		const char* host;
 		const char* trusted;
-	} refused[] = {{"localhost", "foreign.pem"}, {"127.0.0.1", "ours.pem"}, {"localhost", "missing.pem"}};
-	for (const auto& [host, trusted] : refused) {
+		const char* reason;
+	} refused[] = {{"localhost", "foreign.pem", "self-signed"}, {"127.0.0.1", "ours.pem", "mismatch"},
+		{"localhost", "missing.pem", "No such file"}};
+	for (const auto& [host, trusted, reason] : refused) {
 		options.certificateName = trusted;
 		BuildConnection(host);
 		EXPECT_FALSE(Await(connection->Connect()).IsSuccessful()) << host << " " << trusted;
+		EXPECT_TRUE(log.Has(LogKind::Information, reason)) << reason;
 	}
 	EXPECT_TRUE(server->handshakes().empty());
 

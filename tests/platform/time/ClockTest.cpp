@@ -4,6 +4,7 @@
 #include "engine/scene/Scenes.h"
 #include "kit/RecordingLog.h"
 #include "kit/RunUntil.h"
+#include "kit/TestClock.h"
 #include "kit/TestDatagramServer.h"
 #include "kit/TestDevice.h"
 #include "kit/TestFolder.h"
@@ -201,6 +202,20 @@ TEST_F(ClockTest, NeitherARestartNorAResumeLosesTheAnswer) {
 		interrupt();
 		EXPECT_TRUE(StepUntil(engine, [&] { return AppDateTime::Instance()->validated(); })) << isDown;
 	}
+}
+
+TEST_F(ClockTest, AsksAgainWhileItStandsStill) {
+	const Replaced<PlatformSettings> settings(SettingsOf(false, true));
+	http.Answer("GET", "/", {.status = 503});
+	AnswerHttp(start.AddHours(1));
+	TestClock time;
+	Engine engine;
+	AppDateTime::UtcNow();
+	ASSERT_TRUE(StepUntil(engine, [&] { return log.Has(LogKind::Warning, "Core: error while getting remote"); }));
+	engine.Step(0.1);
+	EXPECT_EQ(http.requests().size(), 1u);
+	time.Pass(61);
+	EXPECT_TRUE(StepUntil(engine, [&] { return AppDateTime::Instance()->validated(); }));
 }
 
 TEST_F(ClockTest, TellsAboutAnswersThatAreNoTime) {

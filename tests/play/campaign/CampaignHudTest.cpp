@@ -1,4 +1,5 @@
 #include "base/time/TimeSpan.h"
+#include "engine/device/Preferences.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Image.h"
 #include "engine/picture/Screen.h"
@@ -33,7 +34,6 @@
 #include "game/party/screens/slots/SimplePartySlotsViewController.h"
 #include "game/player/IPlayerCacheReader.h"
 #include "game/player/IPlayerCacheWriter.h"
-#include "game/preferences/LocalPersistencePlayer.h"
 #include "game/requests/IBrokerReader.h"
 #include "game/requests/IBrokerWriter.h"
 #include "game/roster/IRosterReader.h"
@@ -43,6 +43,7 @@
 #include "game/save/CritterDexStorage.h"
 #include "game/save/PlayerStorage.h"
 #include "game/skills/screens/tooltips/SkillTooltip.h"
+#include "game/tutorials/TutorialService.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
 #include "game/wallet/ConsumeSource.h"
 #include "game/wallet/ItemType.h"
@@ -81,7 +82,8 @@ TEST(CampaignHud, TheSpeedFollowsButtonAndKeyAndIsRemembered) {
 }
 
 TEST(CampaignHud, ButtonsComeWithTheirFeatures) {
-	TestPlayer player(PreparedSave::New, [](SaveBuilder&) { LocalPersistencePlayer::SetSkipFtue(true); });
+	TestPlayer player(
+		PreparedSave::New, [](SaveBuilder&) { Preferences::Current().SetInteger(TutorialService::SkipPreference, 1); });
 	DisableBattles(player);
 	player.Tap("AutoCaptureButtonView");
 	player.WaitForText("and the bell rings by itself");

@@ -1,11 +1,12 @@
+#include "engine/device/Preferences.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/config/RemoteConfig.h"
 #include "game/critters/CharacterRepository.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/data/FeatureFlags.h"
 #include "game/player/IPlayerCacheReader.h"
-#include "game/preferences/LocalPersistencePlayer.h"
 #include "game/roster/IRosterReader.h"
+#include "game/tutorials/TutorialService.h"
 #include "play/campaign/CampaignPlay.h"
 
 #include <gtest/gtest.h>
@@ -35,7 +36,7 @@ TEST(FirstRun, LeadsByTapsFromTheStoryPastTheFirstBossAndGoesOnThereNextTime) {
 	const std::string chosen = player.TextOf("StarterName");
 	player.Tap("Confirm");
 	// The tutorials have plays of their own.
-	LocalPersistencePlayer::SetSkipFtue(true);
+	Preferences::Current().SetInteger(TutorialService::SkipPreference, 1);
 	player.WaitUntilGone("NewGameView");
 	EXPECT_EQ(player.Get<IRosterReader>().GetPartyMember(0)->name(), chosen);
 
@@ -61,7 +62,7 @@ TEST(FirstRun, SkippingTheTutorialsTakesTheFirstStarterAndOpensEverything) {
 	player.Tap("Starter3");
 	player.WaitUntilGone("NewGameView");
 
-	EXPECT_TRUE(LocalPersistencePlayer::skipFtue());
+	EXPECT_EQ(Preferences::Current().GetInteger(TutorialService::SkipPreference), 1);
 	EXPECT_EQ(
 		player.Get<IRosterReader>().GetPartyMember(0)->id(), player.Get<CharacterRepository>().starterCharacters[0]);
 	EXPECT_TRUE(player.Sees("SpeedUpButtonView"));

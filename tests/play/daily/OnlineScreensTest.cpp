@@ -1,10 +1,17 @@
+#include "engine/device/Files.h"
 #include "engine/ui/ScrollView.h"
 #include "game/leaderboards/screens/BaseLeaderboardPopupView.h"
+#include "game/player/IPlayerCacheReader.h"
 #include "game/roster/IRosterReader.h"
+#include "game/save/CompressedSaveData.h"
+#include "game/save/PlayerStorage.h"
+#include "game/save/SaveData.h"
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
 #include "kit/Replaced.h"
 #include "kit/TestDevice.h"
+#include "platform/builder/VelmoraPlatform.h"
 #include "platform/core/PlatformSettings.h"
+#include "platform/device/IPlatformIdentification.h"
 #include "play/QuietPlay.h"
 #include "services/ConfigurationService.h"
 #include "services/DocumentService.h"
@@ -31,13 +38,16 @@ protected:
 	// A hundred players who are all ahead on the global board. The best have made up their stages and profiles.
 	void AddCheats() {
 		services.Get<LeaderboardService>()->populate = [](const std::string& board) {
-			LeaderboardService::Scores scores{{"cheat-0", 1'000'000'000'000}, {"cheat-1", 39'999}, {"cheat-2", 31'106}};
-			for (int i = 3; i < 100; ++i)
+			LeaderboardService::Scores scores{
+				{"cheat-0", 1'000'000'000'000}, {"cheat-1", 39'999}, {"cheat-2", 31'106}, {"cheat-3", 30'000}};
+			for (int i = 4; i < 100; ++i)
 				scores.push_back({Format("cheat-{0}", i), board.ends_with("Global") ? 20'000 : 1});
 			return scores;
 		};
-		const std::string names[] = {"<size=400>Big", std::string(200, 'W'), "😀😀\n<sprite=99>"};
-		for (int i = 0; i < 3; ++i) {
+		std::string tower = "Z";
+		for (int i = 0; i < 14; ++i) tower += "\u0301";
+		const std::string names[] = {"<size=400>Big", std::string(200, 'W'), "😀😀\n<sprite=99>", tower + "oe"};
+		for (int i = 0; i < 4; ++i) {
 			JsonValue profile;
 			profile["Name"] = names[i];
 			profile["AccountID"] = Format("cheat-{0}", i);
@@ -66,12 +76,13 @@ TEST_F(OnlineScreens, TheOwnCardFollowsItsRowAndTheLastTabWins) {
 	EXPECT_EQ(player.TextOf("SelfCard/Place"), "101");
 	EXPECT_NEAR(pinnedHeight(), HeightOf(*view.bottomAnchor), 1);
 	EXPECT_TRUE(player.SeesText(std::string(16, 'W') + "…"));
+	EXPECT_TRUE(player.SeesText("Z\u0301\u0301\u0301oe"));
 	EXPECT_EQ(player.TextOf("Rows/StageLeaderboardCardView[0]/Text"), "-");
 	player.Picture("LeaderboardOfCheats");
 
 	player.Tap("ServerTab");
 	player.WaitUntil(
-		"the server's board", [&] { return player.Sees("SelfCard") && player.TextOf("SelfCard/Place") == "4"; });
+		"the server's board", [&] { return player.Sees("SelfCard") && player.TextOf("SelfCard/Place") == "5"; });
 	player.Wait(1);
 	EXPECT_GT(pinnedHeight(), HeightOf(*view.bottomAnchor) + 300);
 	EXPECT_LT(pinnedHeight(), HeightOf(*view.topAnchor) - 300);
@@ -99,6 +110,47 @@ TEST_F(OnlineScreens, BothBoardsShowTheRivalsAndTheDexLeadsToItsOwn) {
 	player.Picture("DexLeaderboard");
 	player.Tap("DexLeaderboardPopupView/Info");
 	EXPECT_EQ(player.TextOf("LegendaryRow/Basic"), "+100");
+}
+
+TEST_F(OnlineScreens, WhoPlayedOnTwoDevicesIsToldOnceWhichGameGoesOn) {
+	StartOnline();
+	const std::string account = VelmoraPlatform::current()->identification->player()->accountId();
+	player.Quit();
+	constexpr auto visibility = DocumentService::Visibility::Private;
+	const auto copy = services.Get<DocumentService>()->Find(visibility, account, "SaveData");
+	SaveData other = FromJson<CompressedSaveData>(copy.value().data).Decompress();
+	other.deviceId = "tablet";
+	other.writes = {{"tablet", 1}};
+	const int area = ++other.Get<PlayerStorage>()->highestAchievedStage.area;
+	services.Get<DocumentService>()->Store(
+		visibility, account, "SaveData", ToJsonValue(CompressedSaveData(other, CompressionMethod::Brotli)));
+
+	player.Start();
+	player.WaitForText("You also played on another device");
+	player.Wait(1);
+	player.Picture("PlayedElsewhere");
+	EXPECT_EQ(player.Get<IPlayerCacheReader>().highestAchievedStage().area, area);
+	player.TapText("Go on");
+	player.Reopen();
+	player.Wait(3);
+	EXPECT_FALSE(player.SeesText("You also played"));
+}
+
+TEST_F(OnlineScreens, WhoHasLostTheDevicesKeyIsToldOnceThatTheCloudIsOutOfReach) {
+	StartOnline();
+	player.Quit();
+	Files::Delete(Files::Join(Folders::Current().device, "key"));
+	player.TolerateError("token");
+	player.ExpectError("(401)");
+	player.Start();
+	player.WaitForText("lost its key to the cloud");
+	player.Wait(1);
+	player.Picture("CloudCopyLost");
+	player.TapText("Go on");
+	player.ExpectError("(401)");
+	player.Reopen();
+	player.Wait(3);
+	EXPECT_FALSE(player.SeesText("lost its key"));
 }
 
 TEST_F(OnlineScreens, DeletingTheAccountBeginsAnew) {

@@ -95,7 +95,7 @@ TEST_F(ProfileEditor, NameAndAvatarChangeOnlyWhenSaved) {
 	player.Tap("OverlayPlayerProfileView");
 	Enter(player, "EditName", "Robin");
 	Enter(player, "EditName", "<b>Robin");
-	player.WaitForText("Only A-Z");
+	player.WaitForText("Use A-Z");
 	EXPECT_EQ(player.TextOf("PlayerProfileEditorPopupView/PlayerName"), "Robin");
 	player.Tap("Avatars/Choice[1]");
 	player.Tap("PlayerProfileEditorPopupView/Save");

@@ -1,3 +1,4 @@
+#include "engine/device/Preferences.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/config/RemoteConfig.h"
 #include "game/critters/CharacterInstance.h"
@@ -6,7 +7,6 @@
 #include "game/equipment/EquipmentFactory.h"
 #include "game/equipment/EquipmentType.h"
 #include "game/player/IPlayerCacheReader.h"
-#include "game/preferences/LocalPersistencePlayer.h"
 #include "game/roster/IRosterReader.h"
 #include "game/save/InventoryStorage.h"
 #include "game/save/RosterStorage.h"
@@ -150,7 +150,7 @@ TEST(TutorialLists, WhatThePlayerHasPassedIsCompletedAndAnOrphanedLevelCapLifted
 TEST(TutorialLists, WhoSkipsMeetsNoTutorial) {
 	TutorialBot bot("skip");
 	bot.player.Start(PreparedSave::New, [](SaveBuilder& save) {
-		LocalPersistencePlayer::SetSkipFtue(true);
+		Preferences::Current().SetInteger(TutorialService::SkipPreference, 1);
 		save.Load<RosterStorage>().levelCap = 3;
 	});
 	EXPECT_EQ(bot.player.Get<IRosterReader>().levelCap(), 255);

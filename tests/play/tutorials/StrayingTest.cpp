@@ -7,6 +7,7 @@
 #include "game/equipment/EquipmentFactory.h"
 #include "game/equipment/EquipmentHandler.h"
 #include "game/equipment/EquipmentService.h"
+#include "game/equipment/EquipmentSet.h"
 #include "game/equipment/IEquipmentsReader.h"
 #include "game/features/IUIStateReader.h"
 #include "game/player/IPlayerCacheReader.h"
@@ -43,9 +44,10 @@ void WithoutRelics(SaveBuilder& save) {
 }
 
 // As from a boss's chest. Gives its id.
-std::string GiveRelic(TestPlayer& player, EquipmentType slot) {
-	const auto relic = DrawRelic(
-		player.Get<EquipmentFactory>(), [slot](const auto& each) { return each.equipmentType() == slot; });
+std::string GiveRelic(
+	TestPlayer& player, EquipmentType slot, std::optional<EquipmentSet::SetEffect> set = std::nullopt) {
+	const auto relic = DrawRelic(player.Get<EquipmentFactory>(),
+		[&](const auto& each) { return each.equipmentType() == slot && each.set() == set.value_or(each.set()); });
 	const auto pack = RewardPackBuilder().WithEquipment(*relic).BuildPack();
 	player.Get<RewardApplier>().ApplyRewards(*pack, RewardSource::BattleBossReward);
 	player.Get<RewarderService>().ApplyRewardPack(pack.get(), RewardSource::BattleBossReward);
@@ -145,6 +147,18 @@ TEST(Straying, TheLessonAboutHatsUpgradesTheHatEvenIfAWeaponLiesBeforeIt) {
 	EXPECT_EQ(worn->uniqueId(), hat);
 	EXPECT_GT(worn->equipmentInstance()->level(), 0);
 	EXPECT_EQ(player.Get<IEquipmentsReader>().GetEquipment(weapon)->level(), 0);
+}
+
+TEST(Straying, TheLessonAboutHatsFindsTheHatFarDownInTheWardrobe) {
+	TutorialBot bot("deep-hat");
+	bot.BeginAt("UpgradeGear", WithoutRelics);
+	using enum EquipmentSet::SetEffect;
+	for (const auto set : {LifePercentage, AttackPercentage, DefensePercentage})
+		GiveRelic(bot.player, EquipmentType::Weapon, set);
+	GiveRelic(bot.player, EquipmentType::HeadWear, CritChancePercentage);
+	bot.PlayUntil("the hat to be worn", [&] { return SomebodyWears(bot, EquipmentType::HeadWear); }, 60);
+	EXPECT_TRUE(bot.HasFinished("UpgradeGear"));
+	bot.PlayUntilFree();
 }
 
 TEST(Straying, AHandThatAnotherPopupHasClosedComesBack) {

@@ -7,11 +7,11 @@
 namespace critters {
 
 VatMesh::Vertices VatMesh::Quad::At(float frame) const {
-	const float place = std::clamp(frame, 0.0f, static_cast<float>(frames.size() - 1));
-	const auto index = static_cast<std::size_t>(place);
+	const float exact = std::clamp(frame, 0.0f, static_cast<float>(frames.size() - 1));
+	const auto index = static_cast<std::size_t>(exact);
 	const Vertices& from = frames[index];
 	const Vertices& to = frames[std::min(index + 1, frames.size() - 1)];
-	const double share = place - static_cast<float>(index);
+	const double share = exact - static_cast<float>(index);
 	return {LerpValues(from.lowerLeft, to.lowerLeft, share), LerpValues(from.lowerRight, to.lowerRight, share),
 		LerpValues(from.upperLeft, to.upperLeft, share)};
 }

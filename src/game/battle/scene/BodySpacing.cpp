@@ -33,8 +33,8 @@ constexpr float RoadFront = 7.95f;
 constexpr float RoadBack = 10.3f;
 
 // A fighter outside the limits is walking in. Its offset may not take it further out.
-float WithinLimits(float place, float offset, float low, float high) {
-	return std::clamp(offset, std::min(low - place, 0.0f), std::max(high - place, 0.0f));
+float WithinLimits(float position, float offset, float low, float high) {
+	return std::clamp(offset, std::min(low - position, 0.0f), std::max(high - position, 0.0f));
 }
 
 // The distance as a superellipse: nearly a rectangle, but bodies that meet at a corner slide past each other.
@@ -48,14 +48,14 @@ float DistanceInFootprints(float x, float z) {
 void BodySpacing::Add(CharacterWalk& fighter) {
 	// Dead fighters do not move.
 	if (fighter.dead()) return;
-	const Vector3 place = fighter.position() + fighter.characterSpriteParent->transform().position();
-	bodies.push_back({&fighter, place, fighter.pictureOffset(), fighter.bodyRadius(), fighter.bodyHeight()});
+	const Vector3 position = fighter.position() + fighter.characterSpriteParent->transform().position();
+	bodies.push_back({&fighter, position, fighter.pictureOffset(), fighter.bodyRadius(), fighter.bodyHeight()});
 }
 
 // Separates two bodies until the one behind is visible above the other's health bar, or beside it. The smaller body
 // moves further.
 void BodySpacing::PushApart(Body& first, Body& second) {
-	const Vector3 between = (second.place + second.offset) - (first.place + first.offset);
+	const Vector3 between = (second.position + second.offset) - (first.position + first.offset);
 	const float width = std::max((first.radius + second.radius) * Gap, BarWidth);
 	const float depth = ((between.z > 0 ? first : second).height + BarHeight) * DepthPerHeight;
 	Vector3 way{between.x / width, 0, between.z / depth};
@@ -71,7 +71,7 @@ void BodySpacing::PushApart(Body& first, Body& second) {
 }
 
 void BodySpacing::Move(Body& body, float seconds, bool inFight) {
-	const Vector3 at = body.place + body.offset;
+	const Vector3 at = body.position + body.offset;
 	if (inFight) {
 		const float halfWidth = at.z < ButtonsEnd ? HalfWidthBetweenButtons : ScreenHalfWidth;
 		const float overhang = std::max(std::abs(at.x) + body.radius - halfWidth, 0.0f);
@@ -79,8 +79,8 @@ void BodySpacing::Move(Body& body, float seconds, bool inFight) {
 	}
 	const float spring = inFight ? SpringInFight : SpringOutside;
 	body.offset += (body.push * Stiffness - body.offset * spring) * seconds;
-	body.offset.x = WithinLimits(body.place.x, body.offset.x, -RoadHalfWidth, RoadHalfWidth);
-	body.offset.z = WithinLimits(body.place.z, body.offset.z, RoadFront, RoadBack);
+	body.offset.x = WithinLimits(body.position.x, body.offset.x, -RoadHalfWidth, RoadHalfWidth);
+	body.offset.z = WithinLimits(body.position.z, body.offset.z, RoadFront, RoadBack);
 	body.push = {};
 }
 

@@ -22,7 +22,7 @@ public:
 private:
 	struct Body {
 		CharacterWalk* fighter;
-		Vector3 place; // the position in the rules
+		Vector3 position; // the position in the rules
 		Vector3 offset; // from place to the picture
 		float radius;
 		float height;

@@ -73,15 +73,15 @@ void BaseLeaderboardGridHandler::FollowSelfViewInstance() {
 	const float bottom = HeightOf(*view.bottomAnchor);
 	const float top = std::max(bottom, HeightOf(*view.topAnchor));
 	Transform& pinned = view.selfCard->object().transform();
-	Vector3 place = pinned.worldPosition();
+	Vector3 position = pinned.worldPosition();
 
 	if (const BaseLeaderboardCardView* row = ViewIn(view.virtualGrid->GetCellContainer(myRow())))
-		place.y = std::clamp(HeightOf(row->object()), bottom, top);
+		position.y = std::clamp(HeightOf(row->object()), bottom, top);
 	else if (const auto range = view.virtualGrid->GetVisibleRange(); !range.Contains(myRow()))
-		place.y = myRow() < range.start ? top : bottom;
-	pinned.SetWorldPosition(place);
-	view.topAnchor->SetActive(place.y == top);
-	view.bottomAnchor->SetActive(place.y == bottom);
+		position.y = myRow() < range.start ? top : bottom;
+	pinned.SetWorldPosition(position);
+	view.topAnchor->SetActive(position.y == top);
+	view.bottomAnchor->SetActive(position.y == bottom);
 }
 
 } // namespace critters

@@ -3,6 +3,7 @@
 #include "base/ScopeExit.h"
 #include "base/events/WhileAlive.h"
 #include "base/time/TimeSpan.h"
+#include "engine/device/Preferences.h"
 #include "engine/scene/Object.h"
 #include "engine/tasks/TaskGroups.h"
 #include "engine/tasks/Waits.h"
@@ -13,7 +14,6 @@
 #include "game/data/IRemoteConfig.h"
 #include "game/events/GameRestartEvent.h"
 #include "game/newgame/NewGameService.h"
-#include "game/preferences/LocalPersistencePlayer.h"
 #include "game/shell/PreloaderViewController.h"
 #include "game/shell/audio/AudioViewController.h"
 #include "game/skills/screens/tab/CharacterSkillsViewController.h"
@@ -38,7 +38,7 @@ NewGameViewController::NewGameViewController(ViewControllerContext& context) : V
 }
 
 Task<> NewGameViewController::OnLoadComplete(CancellationToken cancellation) {
-	LocalPersistencePlayer::SetSkipFtue(false);
+	Preferences::Current().SetInteger(TutorialService::SkipPreference, 0);
 	co_await SetupCards(cancellation);
 	view->ShowSkipFtueButton(remoteConfig.featureFlags().skipFtueEnabled);
 	Own(viewControllerFactory.CreateCharacterSkills(
@@ -104,7 +104,7 @@ void NewGameViewController::Set(std::int32_t index) {
 
 void NewGameViewController::SkipTutorials() {
 	if (selectionComplete) return;
-	LocalPersistencePlayer::SetSkipFtue(true);
+	Preferences::Current().SetInteger(TutorialService::SkipPreference, 1);
 	tutorialService.SkipFtue();
 	ConfirmSelection();
 }

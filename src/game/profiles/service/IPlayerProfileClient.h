@@ -27,8 +27,8 @@ public:
 	virtual void StoreCache(const IPlayerProfilesReader::Profiles& profiles) = 0;
 	// Marks the profile as not published.
 	virtual void StoreProfile(const IPlayerProfile& profile) = 0;
-	// Whether the player has set a name on this device that is not published yet.
-	virtual bool hasUnpublishedName() const = 0;
+	// Whether the player has edited the profile on this device and it is not published yet.
+	virtual bool hasUnpublishedEdits() const = 0;
 };
 
 } // namespace critters

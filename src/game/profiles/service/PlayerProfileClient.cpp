@@ -43,8 +43,7 @@ void PlayerProfileClient::PurgeOutdatedProfiles() {
 Task<> PlayerProfileClient::WaitToPublish(CancellationToken cancellation) {
 	co_await WaitUntil(&NetworkRequestHelper::CanRequest, cancellation);
 	// On a device that is new to the account, the profile is still empty and must not overwrite the published one.
-	const bool isBlank = playerProfileStorage->name().empty() && playerProfileStorage->metadata().empty();
-	if (isBlank && !co_await IsNeverPublished(cancellation)) co_return;
+	if (isBlank() && !co_await IsNeverPublished(cancellation)) co_return;
 	co_await Answer(PublishStoredProfile(cancellation));
 }
 
@@ -57,9 +56,11 @@ Task<bool> PlayerProfileClient::IsNeverPublished(CancellationToken cancellation)
 	}
 }
 
-bool PlayerProfileClient::hasUnpublishedName() const {
-	return !playerProfileStorage->published && !playerProfileStorage->name().empty();
+bool PlayerProfileClient::isBlank() const {
+	return playerProfileStorage->name().empty() && playerProfileStorage->metadata().empty();
 }
+
+bool PlayerProfileClient::hasUnpublishedEdits() const { return !playerProfileStorage->published && !isBlank(); }
 
 void PlayerProfileClient::StoreProfile(const IPlayerProfile& profile) {
 	playerProfileStorage->Set(profile);

@@ -37,9 +37,10 @@ public:
 		std::vector<std::string> accountIds, CancellationToken cancellation) override;
 	void StoreCache(const IPlayerProfilesReader::Profiles& profiles) override;
 	void StoreProfile(const IPlayerProfile& profile) override;
-	bool hasUnpublishedName() const override;
+	bool hasUnpublishedEdits() const override;
 
 private:
+	bool isBlank() const;
 	void PurgeOutdatedProfiles();
 	Task<> WaitToPublish(CancellationToken cancellation);
 	// Also false when the platform does not answer.

@@ -76,10 +76,10 @@ IPlayerProfile::Metadata PlayerProfileService::CollectFigures() {
 
 Task<const IPlayerProfile*> PlayerProfileService::FetchMyPlayerProfileAsync(CancellationToken cancellation) {
 	if (!NetworkRequestHelper::CanRequestOrWarn()) co_return nullptr;
-	const bool wasEdited = playerProfileClient.hasUnpublishedName();
+	const bool wasEdited = playerProfileClient.hasUnpublishedEdits();
 	const auto fetched = co_await ProfileRequests::FetchOwn(playerProfileManager, cancellation);
 	// The player's edits on this device are newer than the published profile.
-	if (!wasEdited && !playerProfileClient.hasUnpublishedName()) {
+	if (!wasEdited && !playerProfileClient.hasUnpublishedEdits()) {
 		isAdoptingFetchedProfile = true;
 		const ScopeExit adopted([this] { isAdoptingFetchedProfile = false; });
 		profileCache.SetCache(*fetched);

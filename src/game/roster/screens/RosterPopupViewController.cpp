@@ -157,6 +157,11 @@ Ref<IClickable> RosterPopupViewController::GetWeaponSlot() const {
 	return view->equipmentView->slotsView->GetSlotOfType(EquipmentType::Weapon).button;
 }
 
+bool RosterPopupViewController::ShowFirstRelic(EquipmentType type) {
+	characterEquipmentViewController->ShowFirstInInventory(type);
+	return !!GetFirstRelic(type);
+}
+
 BaseEquipmentInventoryView::RelicAndCard RosterPopupViewController::GetFirstRelicAndCard(EquipmentType type) const {
 	return view->equipmentView->inventoryView->GetFirstRelicAndCard(type);
 }

@@ -36,7 +36,8 @@ public:
 	// A slot is represented by the card of its item, or by its button when it is empty.
 	Ref<IClickable> GetSlotOfType(EquipmentType type) const;
 	Ref<IClickable> GetWeaponSlot() const;
-	// The first one of this type in the inventory.
+	// The first one of this type in the inventory. ShowFirstRelic scrolls to it, and is false while there is none.
+	bool ShowFirstRelic(EquipmentType type);
 	Ref<IClickable> GetFirstRelic(EquipmentType type) const { return GetFirstRelicAndCard(type).second; }
 	std::pair<std::shared_ptr<ICharacterEquipmentInstance>, Ref<IClickable>> GetFirstRelicAndCard(
 		EquipmentType type) const;

@@ -32,7 +32,7 @@ constexpr double DeletionTimeout = 10;
 // The game restarts, reads the code, and starts a new save on the tournament's server with the tournament's balance.
 void EnterTournament() {
 	LocalPersistenceDevice::SetTournamentCode(Defines::TournamentCode());
-	Preferences::Current().SetText("calibration_override", "newcritters");
+	Preferences::Current().SetText(Defines::CalibrationOverridePreference, Defines::TournamentCalibration);
 	Preferences::Current().TrySave();
 	GameRestartEvent::Trigger("Entered tournament");
 }

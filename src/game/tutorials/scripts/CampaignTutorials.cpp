@@ -1,14 +1,15 @@
 #include "game/tutorials/scripts/CampaignTutorials.h"
 
 #include "base/events/Disposables.h"
+#include "engine/device/Preferences.h"
 #include "engine/injection/Container.h"
 #include "game/campaign/screens/ICampaignTutorials.h"
 #include "game/data/FeatureFlags.h"
 #include "game/data/IRemoteConfig.h"
 #include "game/features/FeaturesUnlockService.h"
-#include "game/preferences/LocalPersistencePlayer.h"
 #include "game/roster/IRosterReader.h"
 #include "game/roster/RosterService.h"
+#include "game/tutorials/TutorialService.h"
 #include "game/tutorials/scripts/bosses/BeatBoss1TutorialController.h"
 #include "game/tutorials/scripts/bosses/Boss1TutorialController.h"
 #include "game/tutorials/scripts/bosses/Boss6DefeatTutorialController.h"
@@ -90,7 +91,7 @@ Tutorials CampaignTutorials::TutorialsWithDungeon(const CampaignScreenParts& scr
 }
 
 Tutorials CampaignTutorials::GetTutorials(const CampaignScreenParts& screen) const {
-	if (LocalPersistencePlayer::skipFtue()) return {};
+	if (Preferences::Current().GetInteger(TutorialService::SkipPreference) != 0) return {};
 	if (chosenList) return chosenList(screen, resolver);
 	const FeatureFlags& flags = resolver.Reference<IRemoteConfig>().featureFlags();
 	Tutorials tutorials = flags.improvedCollectionFtue ? NewTutorialFlow(screen, resolver)

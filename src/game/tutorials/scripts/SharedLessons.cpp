@@ -102,7 +102,7 @@ Task<> AddToParty(TutorialDirector& director) {
 
 Task<> EquipFirstWeapon(TutorialDirector& director, std::shared_ptr<RosterPopupViewController> roster) {
 	const Target relic = [roster] { return roster->GetFirstRelic(EquipmentType::Weapon); };
-	co_await director.BlockUntil("wait_for_weapon_slot", [&] { return !!relic(); });
+	co_await director.BlockUntil("wait_for_weapon_slot", [&] { return roster->ShowFirstRelic(EquipmentType::Weapon); });
 	co_await director.Pause("wait_for_weapon_slot", 0.4);
 	co_await director.PointAt(
 		{relic, [roster] { return roster->GetInventoryEquipButton(); }, director.Tab(MenuTabType::Roster)},

@@ -17,9 +17,9 @@ Vector2 DirectionOf(Vector2 way) {
 // The painter draws only rectangles, so a triangle is its bounding rectangle clipped by the triangle's three edges.
 void DrawWedge(Painter& painter, const ProjectedPlane& plane, Vector2 from, Vector2 to, const Color& color) {
 	const Painter::State before = painter.state;
-	painter.Cut(plane, {}, from);
-	painter.Cut(plane, from, to);
-	painter.Cut(plane, to, {});
+	painter.Clip(plane, {}, from);
+	painter.Clip(plane, from, to);
+	painter.Clip(plane, to, {});
 	const float reach = std::max(from.length(), to.length());
 	painter.DrawRectangle(plane, {-reach, -reach, 2 * reach, 2 * reach}, color);
 	painter.state = before;

@@ -28,6 +28,19 @@ void VirtualVerticalGridScrollWithHeaders::UpdateGroupCounts(
 	Show(CalculateVisibleRange(), updateType);
 }
 
+void VirtualVerticalGridScrollWithHeaders::ScrollToCell(int index) {
+	const float hiddenHeight = content().height() - viewportHeight();
+	if (hiddenHeight <= 0) return;
+	for (const CellGroup& group : groups) {
+		if (index < group.firstCell || index >= group.firstCell + group.cellCount) continue;
+		const float top = group.contentY + metrics.CornerOf(index - group.firstCell).y;
+		const float offset = std::clamp(top - (viewportHeight() - metrics.cellSize.y) / 2, 0.0f, hiddenHeight);
+		scrollRect->Stop();
+		scrollRect->SetVerticalNormalizedPosition(1 - offset / hiddenHeight);
+		return;
+	}
+}
+
 void VirtualVerticalGridScrollWithHeaders::BuildGroups(const std::vector<int>& cellCounts) {
 	groups.clear();
 	float y = metrics.padding.y;

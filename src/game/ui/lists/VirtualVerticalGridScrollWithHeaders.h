@@ -18,6 +18,8 @@ public:
 		Motion pointerDownMotion, std::function<void()> onLoadCompleted = {});
 	// Releases and presents everything in the viewport again, even when the counts have not changed.
 	void UpdateGroupCounts(const std::vector<int>& newGroupCellCounts, UpdateType updateType);
+	// Brings the cell with this global index as near to the middle of the viewport as the content's edges allow.
+	void ScrollToCell(int index);
 
 	// Null while the header is outside the viewport.
 	VirtualGridHeaderContainer* GetHeaderContainer(int groupIndex) const { return headers.Find(groupIndex); }

@@ -2,7 +2,6 @@
 
 #include "base/events/WhileAlive.h"
 #include "engine/Log.h"
-#include "engine/scene/Templates.h"
 #include "platform/account/ProviderType.h"
 #include "platform/account/providers/DummyProviderLoginPopup.h"
 
@@ -19,8 +18,7 @@ void DummyProvider::UpdateStorage(std::shared_ptr<IFilePersistency> persistency)
 void DummyProvider::Login(Success success, Failure failure) {
 	if (boundAccount) return Answer(success, *boundAccount);
 	waitingLogin = true;
-	Object& view = Templates::Get("DummyProviderLoginPopup")->Instantiate();
-	view.Find<DummyProviderLoginPopup>()->Setup("Dummy Email",
+	DummyProviderLoginPopup::Open().Setup("Dummy Email",
 		WhileAlive(this,
 			[this, success](const std::string& token, const std::string& email) {
 				waitingLogin = false;

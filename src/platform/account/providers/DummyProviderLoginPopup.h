@@ -14,13 +14,11 @@ public:
 	Ref<Button> cancel;
 	Ref<Button> confirm;
 
+	static DummyProviderLoginPopup& Open();
 	void List(Members& m) override;
 	void Setup(const std::string& providerName,
 		std::function<void(const std::string& token, const std::string& email)> confirmAction,
 		std::function<void()> cancelAction);
 };
-
-// Registers this folder's components for use in templates.
-void RegisterAccountComponents();
 
 } // namespace velmora

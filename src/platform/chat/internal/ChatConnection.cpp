@@ -6,6 +6,8 @@
 namespace velmora {
 
 Task<Result<>> ChatConnection::Connect(std::string username, std::string password, CancellationToken token) {
+	const CancellationSource linked({token, chat->lifecycle.token()});
+	token = linked.token();
 	if (chat->mqtt->isConnected()) {
 		chat->logger->LogInfo("Already connected");
 		co_return Result<>::Success();

@@ -5,14 +5,14 @@
 #include "platform/chat/internal/ChatPipeline.h"
 #include "platform/chat/internal/ChatUtils.h"
 #include "platform/chat/mqtt/MqttClient.h"
-#include "platform/core/networking/IPlatformNetworking.h"
+#include "platform/core/networking/IPlatformNetworkingInternal.h"
 
 namespace velmora {
 
 // Shared state of the parts of one chat client: connection, rooms, messaging and history.
 struct ChatContext {
 	const ChatOptions options;
-	const std::shared_ptr<IPlatformNetworking> networking;
+	const std::shared_ptr<IPlatformNetworkingInternal> networking;
 	const std::shared_ptr<IPlatformLogger> logger;
 	const std::string gameId;
 	const std::string playerId; // the player when the client was built

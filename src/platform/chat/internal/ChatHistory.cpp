@@ -67,8 +67,9 @@ Task<Result<ChatMessageList>> FetchChatHistory(std::shared_ptr<ChatContext> chat
 		const std::string url = HistoryUrl(*chat, roomId);
 		HttpFields query{{"limit", ToText(limit)}, {"userid", PercentEncoded(username)}};
 		if (from) query.Add("from", ToText(*from));
-		const auto response = co_await SendChatRequest<Entries>(
-			*chat->networking, {HTTPMethod::Get, url, {}, {}, query, {}}, token);
+		const CancellationSource linked({token, chat->lifecycle.token()});
+		const auto response = co_await chat->networking->SendRequestAsync<Entries>(HTTPMethod::Get, url, {}, {}, query)
+								  .Wait(linked.token());
 		co_return ReadHistory(*chat, response, roomId, url);
 	} catch (const Cancelled&) {
 		co_return ChatFailure(ChatErrorType::OperationCancelled, "History request was cancelled", {{"roomId", roomId}});

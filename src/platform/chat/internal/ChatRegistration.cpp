@@ -44,8 +44,8 @@ Task<Result<>> AutoRegisterUser(
 		const std::string url = PlayerRouteUrl(baseUrl, chat->gameId, playerId, "/register");
 		JsonValue body;
 		body["password"] = password;
-		const auto response = co_await SendChatRequest(
-			*chat->networking, {HTTPMethod::Put, url, {}, body, {}, {}}, token);
+		const auto response = co_await chat->networking->SendRequestAsync<JsonValue>(HTTPMethod::Put, url, {}, body)
+								  .Wait(token);
 		co_return Classify(response, playerId, url, *chat->logger);
 	} catch (const Cancelled&) {
 		co_return ChatFailure(ChatErrorType::OperationCancelled, "Register was cancelled", {{"operation", Operation}});

@@ -1,22 +1,11 @@
 #pragma once
 
-#include "engine/tasks/Completion.h"
 #include "platform/chat/ChatException.h"
-#include "platform/core/networking/IPlatformNetworking.h"
+#include "platform/core/networking/PlatformNetworkResponse.h"
 
 namespace velmora {
 
 // Helpers for the chat's HTTP requests.
-
-// Sends a request and waits for the response. Cancelling ends only the wait: the request is sent in any case.
-template<class T = JsonValue>
-Task<PlatformNetworkResponse<T>> SendChatRequest(
-	IPlatformNetworking& networking, NetworkRequest request, CancellationToken token) {
-	const Completion<PlatformNetworkResponse<T>> completion;
-	networking.SendRequest<T>(request.method, request.url, request.options, request.body, request.queryParams,
-		request.headers, [completion](IPlatformNetworkResponse<T>& response) { completion.TrySet(response); });
-	return completion.Wait(std::move(token));
-}
 
 // Checks the arguments of a request to the auth service. Returns the failure, or null when they are valid.
 std::exception_ptr CheckAuthRequest(const std::string& baseUrl, const std::string& playerId, const char* operation);

@@ -7,7 +7,7 @@ Task<MqttConnectResultCode> MqttClient::Connect(MqttOptions wanted, Cancellation
 	// A loop, since code that awaited the old connection may open another one.
 	while (session && (wanted != options || isClosing())) Close("The connection was replaced.");
 	if (!session) {
-		session = std::make_unique<MqttSession>(wanted, WeakFrom(this));
+		session = MqttSession::Open(wanted, WeakFrom(this));
 		options = std::move(wanted);
 		connectResult = {};
 		closed = {};
@@ -33,7 +33,7 @@ Task<> MqttClient::Subscribe(std::string topic, CancellationToken token) {
 }
 
 Task<> MqttClient::Unsubscribe(std::string topic, CancellationToken token) {
-	co_await Expect(ConnectedSession(token).Unsubscribe(topic)).Wait(token);
+	co_await Expect(ConnectedSession(token).Unsubscribe(topic), true).Wait(token);
 }
 
 Task<> MqttClient::Publish(std::string topic, std::string payload, CancellationToken token) {
@@ -71,7 +71,9 @@ MqttSession& MqttClient::ConnectedSession(const CancellationToken& token) {
 	return *session;
 }
 
-Completion<> MqttClient::Expect(MqttSession::PacketId id) { return pending.emplace(id, Pending())->second.completion; }
+Completion<> MqttClient::Expect(MqttSession::PacketId id, bool isDoneByClosing) {
+	return pending.emplace(id, Pending{.isDoneByClosing = isDoneByClosing})->second.completion;
+}
 
 void MqttClient::Close(const std::string& reason) {
 	if (!session) return;
@@ -84,7 +86,12 @@ void MqttClient::Close(const std::string& reason) {
 	const auto result = connectResult;
 	const auto end = closed;
 	const auto failure = std::make_exception_ptr(MqttException(reason));
-	for (const auto& [id, operation] : operations) operation.completion.TryFail(failure);
+	for (const auto& [id, operation] : operations) {
+		if (operation.isDoneByClosing)
+			operation.completion.TrySet();
+		else
+			operation.completion.TryFail(failure);
+	}
 	result.TryFail(failure);
 	end.TrySet();
 }

@@ -27,8 +27,9 @@ public:
 
 private:
 	struct Pending {
-		Completion<> completion;
-		Stopwatch age;
+		Completion<> completion = {};
+		Stopwatch age = {};
+		bool isDoneByClosing = false; // an unsubscription, since the broker forgets a clean session
 	};
 
 	void OnConnectResult(MqttConnectResultCode code) override;
@@ -39,7 +40,7 @@ private:
 
 	bool isClosing() const { return isAccepted && (transition || session->hasEnded()); }
 	MqttSession& ConnectedSession(const CancellationToken& token);
-	Completion<> Expect(MqttSession::PacketId id);
+	Completion<> Expect(MqttSession::PacketId id, bool isDoneByClosing = false);
 	void Close(const std::string& reason);
 
 	BindableEvent<MqttMessage> messageReceived{true};
@@ -50,7 +51,7 @@ private:
 	std::optional<Stopwatch> transition; // runs while connecting or disconnecting, to detect timeouts
 	// A multimap, since packet ids wrap around at 16 bits and may repeat in a long queue.
 	std::multimap<MqttSession::PacketId, Pending> pending;
-	std::unique_ptr<MqttSession> session;
+	std::shared_ptr<MqttSession> session;
 };
 
 } // namespace velmora

@@ -1,11 +1,14 @@
 #include "platform/chat/mqtt/MqttSession.h"
 
+#include "base/text/Format.h"
 #include "engine/tasks/MainThread.h"
 
 #include <mosquitto.h>
+#include <openssl/ssl.h>
 #include <poll.h>
 
 #include <chrono>
+#include <thread>
 
 namespace velmora {
 
@@ -22,8 +25,9 @@ void Check(int result) {
 }
 
 mosquitto* NewHandle(const std::string& clientId, MqttSession* session) {
-	// Once per process: the library's global state stays when the game restarts.
-	static const int initialization = mosquitto_lib_init();
+	// Once per process: the library's global state stays when the game restarts. OpenSSL's exit handler would free what
+	// a session's thread still uses.
+	static const int initialization = (::OPENSSL_init_crypto(OPENSSL_INIT_NO_ATEXIT, nullptr), mosquitto_lib_init());
 	Check(initialization);
 	constexpr bool CleanSession = true;
 	mosquitto* handle = mosquitto_new(clientId.empty() ? nullptr : clientId.c_str(), CleanSession, session);
@@ -35,9 +39,14 @@ MqttSession& SessionOf(void* userData) { return *static_cast<MqttSession*>(userD
 
 } // namespace
 
+std::shared_ptr<MqttSession> MqttSession::Open(const MqttOptions& options, std::weak_ptr<IListener> listener) {
+	const std::shared_ptr<MqttSession> session(new MqttSession(options, std::move(listener)));
+	std::thread([session] { session->Run(); }).detach();
+	return {session.get(), [session](MqttSession*) { session->isReleased = true; }};
+}
+
 MqttSession::MqttSession(const MqttOptions& options, std::weak_ptr<IListener> listener)
-	: listener(std::make_shared<std::weak_ptr<IListener>>(std::move(listener))),
-	  handle(NewHandle(options.clientId, this), &mosquitto_destroy) {
+	: options(options), listener(std::move(listener)), handle(NewHandle(options.clientId, this), &mosquitto_destroy) {
 	if (options.host.empty()) throw MqttException("The broker's host is not configured.");
 	Check(mosquitto_threaded_set(handle.get(), true));
 	Check(mosquitto_int_option(handle.get(), MOSQ_OPT_PROTOCOL_VERSION, MQTT_PROTOCOL_V311));
@@ -45,7 +54,6 @@ MqttSession::MqttSession(const MqttOptions& options, std::weak_ptr<IListener> li
 	Check(mosquitto_int_option(handle.get(), MOSQ_OPT_TCP_NODELAY, 1));
 	Check(mosquitto_username_pw_set(handle.get(), options.username.c_str(), options.password.c_str()));
 	SetCallbacks();
-	thread = std::jthread([this, options](const std::stop_token& stop) { Run(stop, options); });
 }
 
 MqttSession::PacketId MqttSession::Subscribe(const std::string& topic) {
@@ -81,6 +89,9 @@ void MqttSession::CheckQueued(int result) {
 }
 
 void MqttSession::SetCallbacks() {
+	mosquitto_log_callback_set(handle.get(), [](mosquitto*, void* self, int level, const char* line) {
+		if (level == MOSQ_LOG_ERR) SessionOf(self).NoteCause(line);
+	});
 	mosquitto_connect_callback_set(handle.get(), [](mosquitto*, void* self, int code) {
 		SessionOf(self).hasConnectResult = true;
 		SessionOf(self).Post([code](IListener& each) { each.OnConnectResult(MqttConnectResultCode(code)); });
@@ -101,19 +112,29 @@ void MqttSession::SetCallbacks() {
 	});
 }
 
-void MqttSession::Run(const std::stop_token& stop, const MqttOptions& options) {
+void MqttSession::Run() {
 	// The blocking call could not be interrupted while a host does not respond.
 	const int result = mosquitto_connect_async(
 		handle.get(), options.host.c_str(), options.port, options.keepAliveInSeconds);
-	const std::string reason = result == MOSQ_ERR_SUCCESS ? Loop(stop) : mosquitto_strerror(result);
+	std::string reason = Format(
+		"{0}:{1}: {2}", options.host, options.port, result == MOSQ_ERR_SUCCESS ? Loop() : mosquitto_strerror(result));
+	if (!cause.empty()) reason += " (" + cause + ")";
 	hasEnded_ = true;
 	Post([reason](IListener& each) { each.OnClosed(reason); });
 }
 
+// The first error tells the cause; for a certificate, only OpenSSL knows it.
+void MqttSession::NoteCause(const char* line) {
+	if (!cause.empty()) return;
+	const auto* tls = static_cast<const SSL*>(mosquitto_ssl_get(handle.get()));
+	const long verification = tls ? SSL_get_verify_result(tls) : X509_V_OK;
+	cause = verification == X509_V_OK ? line : X509_verify_cert_error_string(verification);
+}
+
 // Returns the reason why the connection ended. TLS failures are reported by the return value only, not by a callback.
-std::string MqttSession::Loop(const std::stop_token& stop) {
+std::string MqttSession::Loop() {
 	auto lastTick = std::chrono::steady_clock::now();
-	while (!stop.stop_requested()) {
+	while (!isReleased) {
 		const int result = mosquitto_loop(handle.get(), LoopTimeoutInMilliseconds, 1);
 		if (result != MOSQ_ERR_SUCCESS) return mosquitto_strerror(result);
 		if (!hasConnectResult && isSocketDead()) return "The broker cannot be reached.";
@@ -131,10 +152,10 @@ bool MqttSession::isSocketDead() const {
 	return poll(&socket, 1, 0) > 0 && (socket.revents & (POLLERR | POLLHUP)) != 0;
 }
 
-void MqttSession::Post(std::function<void(IListener&)> event) const {
-	MainThread::Post([link = std::weak_ptr(listener), event = std::move(event)] {
-		const auto current = link.lock();
-		if (const auto target = current ? current->lock() : nullptr) event(*target);
+void MqttSession::Post(std::function<void(IListener&)> event) {
+	MainThread::Post([self = shared_from_this(), event = std::move(event)] {
+		const auto target = self->isReleased ? nullptr : self->listener.lock();
+		if (target) event(*target);
 	});
 }
 

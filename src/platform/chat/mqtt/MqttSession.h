@@ -7,7 +7,6 @@
 #include <atomic>
 #include <functional>
 #include <memory>
-#include <thread>
 
 struct mosquitto;
 
@@ -24,10 +23,10 @@ struct MqttMessage {
 	std::string payload;
 };
 
-// One connection to an MQTT broker, with its own thread for libmosquitto's loop. It connects on construction and never
-// reconnects. Operations only queue a packet; their results reach the listener on the main thread, in order, and never
-// after the session was destroyed.
-class MqttSession {
+// One connection to an MQTT broker, with its own thread for libmosquitto's loop. It never reconnects. Operations only
+// queue a packet; their results reach the listener on the main thread, in order, and never after the session was
+// released.
+class MqttSession : public std::enable_shared_from_this<MqttSession> {
 public:
 	using PacketId = int;
 
@@ -42,7 +41,9 @@ public:
 		virtual void OnClosed(const std::string& reason) = 0;
 	};
 
-	MqttSession(const MqttOptions& options, std::weak_ptr<IListener> listener);
+	// Connects. The session ends when the result is released; its thread may follow later, since a look-up of the
+	// broker's name cannot be interrupted.
+	static std::shared_ptr<MqttSession> Open(const MqttOptions& options, std::weak_ptr<IListener> listener);
 
 	// All use quality of service 0 (at most once) and throw an MqttException when the packet cannot be queued.
 	PacketId Subscribe(const std::string& topic);
@@ -53,19 +54,23 @@ public:
 	bool hasEnded() const { return hasEnded_; }
 
 private:
+	MqttSession(const MqttOptions& options, std::weak_ptr<IListener> listener);
 	void CheckQueued(int result);
 	void SetCallbacks();
-	void Run(const std::stop_token& stop, const MqttOptions& options);
-	std::string Loop(const std::stop_token& stop);
+	void Run();
+	std::string Loop();
+	void NoteCause(const char* line);
 	bool isSocketDead() const;
-	void Post(std::function<void(IListener&)> event) const;
+	void Post(std::function<void(IListener&)> event);
 
-	// Posted events hold this pointer weakly, so they are dropped once the session is destroyed.
-	const std::shared_ptr<std::weak_ptr<IListener>> listener;
+	const MqttOptions options;
+	const std::weak_ptr<IListener> listener;
 	const std::unique_ptr<mosquitto, void (*)(mosquitto*)> handle;
+	std::atomic<bool> isReleased = false;
 	std::atomic<bool> hasEnded_ = false;
-	bool hasConnectResult = false; // used by the session's thread only
-	std::jthread thread; // last, so that the thread is joined before the other fields are destroyed
+	// Used by the session's thread only.
+	bool hasConnectResult = false;
+	std::string cause;
 };
 
 } // namespace velmora

@@ -14,6 +14,7 @@ PlatformEngineWebRequestResponse ResponseOf(const HttpResponse& answer) {
 	response.errorMessage = isFailure ? NameOf(answer.outcome) : answer.error;
 	response.isError = isFailure || !IsBlank(answer.error);
 	response.isTimeout = answer.error == "Request timeout";
+	response.reason = answer.error;
 	return response;
 }
 

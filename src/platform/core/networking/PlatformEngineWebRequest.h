@@ -15,6 +15,7 @@ struct PlatformEngineWebRequestResponse {
 	std::string errorMessage = {};
 	bool isError = false;
 	bool isTimeout = false;
+	std::string reason = {}; // for the log: the cause of the failure, which errorMessage only names by kind
 
 	// Also true for a response that is not marked as an error but carries an error message.
 	bool isFailed() const { return isError || isTimeout || !errorMessage.empty(); }

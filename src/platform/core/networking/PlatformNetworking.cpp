@@ -151,7 +151,11 @@ auto PlatformNetworking::WhileOpen(const std::shared_ptr<Exchange>& exchange, Fu
 }
 
 void PlatformNetworking::PerformRequest(const std::shared_ptr<Exchange>& exchange) {
-	if (RequestUri::IsWithoutHost(exchange->record->url)) return AnswerLater(exchange, 0, "ConnectionError");
+	const std::string& url = exchange->record->url;
+	if (RequestUri::IsWithoutHost(url)) {
+		if (isLogging()) logger_->LogDebug("The settings name no host for {0}", {}, {url.substr(0, url.find('?'))});
+		return AnswerLater(exchange, 0, "ConnectionError");
+	}
 	try {
 		BuildRequest(*exchange);
 	} catch (const std::exception& exception) {
@@ -220,6 +224,7 @@ void PlatformNetworking::Complete(
 	const std::shared_ptr<Exchange>& exchange, PlatformEngineWebRequestResponse response) {
 	if (isLogging()) exchange->fields = FieldsOf(*exchange, response);
 	EmitRequestDurationMetric(*exchange, response);
+	WarnOfOutage(exchange->host, response);
 	const RetryDecision decision = DecideRetry(response, exchange->options, exchange->attempt);
 	if (isLogging()) {
 		if (response.isError) logger_->LogDebug("Request failed", exchange->fields);
@@ -260,6 +265,16 @@ void PlatformNetworking::Answer(const std::shared_ptr<Exchange>& exchange, RawNe
 }
 
 // Logging and metrics
+
+// Names the cause once, until the host responds again.
+void PlatformNetworking::WarnOfOutage(const std::string& host, const PlatformEngineWebRequestResponse& response) {
+	const bool isUsable = !response.isError || response.statusCode >= 400;
+	if (isUsable) {
+		hostsWithoutResponse.erase(host);
+	} else if (hostsWithoutResponse.insert(host).second && logger_) {
+		logger_->LogWarning("No usable response from {0}: {1}", {}, {host, response.reason});
+	}
+}
 
 bool PlatformNetworking::isLogging() const { return logger_ && logger_->logLevel() >= PlatformLogLevel::Debug; }
 

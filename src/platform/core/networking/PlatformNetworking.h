@@ -7,6 +7,8 @@
 #include "platform/core/networking/PlatformEngineWebRequest.h"
 #include "platform/core/networking/PlatformServiceHosts.h"
 
+#include <set>
+
 namespace velmora {
 
 class IHistogram;
@@ -80,6 +82,7 @@ private:
 	void AnswerLater(const std::shared_ptr<Exchange>& exchange, std::int32_t statusCode, std::string message);
 	void Answer(const std::shared_ptr<Exchange>& exchange, RawNetworkResponse response);
 	void EmitRequestDurationMetric(const Exchange& exchange, const PlatformEngineWebRequestResponse& response);
+	void WarnOfOutage(const std::string& host, const PlatformEngineWebRequestResponse& response);
 	static LogFields FieldsOf(const Exchange& exchange, const PlatformEngineWebRequestResponse& response);
 	bool isLogging() const;
 
@@ -95,6 +98,7 @@ private:
 	std::shared_ptr<IHistogram> requestDurationHistogram;
 	BindableEvent<std::shared_ptr<const HttpRecord>> onRequest_{true};
 	std::vector<std::shared_ptr<Exchange>> open;
+	std::set<std::string> hostsWithoutResponse;
 	Disposables disposables;
 	bool isDisposed = false;
 };

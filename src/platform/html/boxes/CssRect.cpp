@@ -20,38 +20,38 @@ struct Character {
 	bool isSpace() const { return code < 0x80 ? IsSpace(static_cast<char>(code)) : u_isUWhiteSpace(code); }
 };
 
-Character CharacterAt(std::string_view text, std::size_t place) {
-	Character character{.end = place};
-	if (place < text.size()) U8_NEXT_OR_FFFD(text.data(), character.end, text.size(), character.code);
+Character CharacterAt(std::string_view text, std::size_t offset) {
+	Character character{.end = offset};
+	if (offset < text.size()) U8_NEXT_OR_FFFD(text.data(), character.end, text.size(), character.code);
 	return character;
 }
 
 bool IsAsianCharecter(UChar32 code) { return code >= 0x4E00 && code <= 0xFA2D; }
 
 // Line feeds are not included.
-std::size_t FindEndOfSpaces(std::string_view text, std::size_t place) {
-	for (Character next = CharacterAt(text, place); next.isSpace() && next.code != '\n';
-		next = CharacterAt(text, place)) {
-		place = next.end;
+std::size_t FindEndOfSpaces(std::string_view text, std::size_t offset) {
+	for (Character next = CharacterAt(text, offset); next.isSpace() && next.code != '\n';
+		next = CharacterAt(text, offset)) {
+		offset = next.end;
 	}
-	return place;
+	return offset;
 }
 
-std::size_t FindEndOfWord(std::string_view text, std::size_t place, bool breaksAnywhere) {
-	while (place < text.size()) {
-		const Character next = CharacterAt(text, place);
+std::size_t FindEndOfWord(std::string_view text, std::size_t offset, bool breaksAnywhere) {
+	while (offset < text.size()) {
+		const Character next = CharacterAt(text, offset);
 		if (next.isSpace()) break;
-		place = next.end;
+		offset = next.end;
 		if (breaksAnywhere || next.code == '-' || IsAsianCharecter(next.code)) break;
 	}
-	return place;
+	return offset;
 }
 
 // An estimate for reserving memory. Exact for ordinary prose.
 std::size_t EstimateWordCount(std::string_view text) {
 	std::size_t count = 0;
-	for (std::size_t place = 0; place < text.size(); ++place)
-		count += !IsSpace(text[place]) && (place == 0 || IsSpace(text[place - 1]));
+	for (std::size_t offset = 0; offset < text.size(); ++offset)
+		count += !IsSpace(text[offset]) && (offset == 0 || IsSpace(text[offset - 1]));
 	return count;
 }
 

@@ -29,9 +29,9 @@ std::string RemoveComments(std::string_view sheet) {
 // Finds the closing brace that matches the first opening one.
 std::size_t FindBalancingBrace(std::string_view text, std::size_t from) {
 	int depth = 0;
-	for (std::size_t place = from; place < text.size(); ++place) {
-		if (text[place] == '{') ++depth;
-		if (text[place] == '}' && --depth <= 0) return place;
+	for (std::size_t i = from; i < text.size(); ++i) {
+		if (text[i] == '{') ++depth;
+		if (text[i] == '}' && --depth <= 0) return i;
 	}
 	return NotFound;
 }

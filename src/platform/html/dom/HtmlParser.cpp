@@ -10,7 +10,7 @@ namespace velmora::Html {
 
 static constexpr std::string_view SpacesAndEquals = " \t\r\n\f\v=";
 
-static bool IsAtOrAfter(std::size_t found, std::size_t place) { return found != NotFound && found >= place; }
+static bool IsAtOrAfter(std::size_t found, std::size_t position) { return found != NotFound && found >= position; }
 
 std::unique_ptr<CssBox> HtmlParser::ParseDocument(std::string_view source, std::shared_ptr<BoxDocument> document) {
 	// The conversion replaces invalid UTF-8, so that all texts of the tree are valid.

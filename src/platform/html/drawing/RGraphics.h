@@ -40,7 +40,7 @@ public:
 	virtual RSize MeasureString(std::string_view text, const RFont& font) = 0;
 	virtual TextFit MeasureString(std::string_view text, const RFont& font, double maxWidth) = 0;
 
-	virtual void DrawString(std::string_view text, const RFont& font, RColor color, RRect place, bool rightToLeft) = 0;
+	virtual void DrawString(std::string_view text, const RFont& font, RColor color, RRect area, bool rightToLeft) = 0;
 	virtual void DrawLine(RPen& pen, RPoint from, RPoint to) = 0;
 	virtual void DrawRectangle(RPen& pen, RRect rectangle) = 0;
 	virtual void DrawRectangle(RBrush& brush, RRect rectangle) = 0;

@@ -30,13 +30,13 @@ bool IsHiddenEmptyCell(const CssBox& box) {
 double LineHeightAt(const CssRect& word) { return word.line ? word.line->lineHeight() : word.rectangle.height; }
 
 // The highlight includes the spaces between selected words.
-RRect HighlightOf(const CssRect& word, const SelectedSpan& span, RRect place) {
+RRect HighlightOf(const CssRect& word, const SelectedSpan& span, RRect area) {
 	const bool coversSpaceBefore = word.hasSpaceBefore && word.indexInLine > 0;
 	const bool coversSpaceAfter = word.hasSpaceAfter && word.line && !word.line->IsLastSelectedWord(word);
 	const double space = word.ownerBox->actualWordSpacing();
 	const double left = span.start ? span.start->width : coversSpaceBefore ? -space : 0;
-	const double right = span.end ? span.end->width : place.width + (coversSpaceAfter ? space : 0);
-	return {place.x + left, place.y, right - left, LineHeightAt(word)};
+	const double right = span.end ? span.end->width : area.width + (coversSpaceAfter ? space : 0);
+	return {area.x + left, area.y, right - left, LineHeightAt(word)};
 }
 
 } // namespace
@@ -114,22 +114,22 @@ void BoxPainter::PaintBackground(const CssBox& box, RRect area, bool isFirst) {
 void BoxPainter::PaintWords(const CssBox& box, RPoint offset) {
 	if (box[CssProperty::Width].empty()) return;
 	for (const CssRect& word : box.words()) {
-		const RRect place = word.rectangle.Offset(offset);
-		if (word.isLineBreak() || RRect::Intersect(graphics.GetClip(), place) == RRect::Empty) continue;
+		const RRect area = word.rectangle.Offset(offset);
+		if (word.isLineBreak() || RRect::Intersect(graphics.GetClip(), area) == RRect::Empty) continue;
 		if (word.isSelected())
-			PaintSelectedWord(word, place);
+			PaintSelectedWord(word, area);
 		else
-			graphics.DrawString(word.text, box.actualFont(), box.actualColor(), place, box.isRightToLeft());
+			graphics.DrawString(word.text, box.actualFont(), box.actualColor(), area, box.isRightToLeft());
 	}
 }
 
-void BoxPainter::PaintSelectedWord(const CssRect& word, RRect place) {
+void BoxPainter::PaintSelectedWord(const CssRect& word, RRect area) {
 	const CssBox& box = *word.ownerBox;
 	const auto draw = [&](RColor color) {
-		graphics.DrawString(word.text, box.actualFont(), color, place, box.isRightToLeft());
+		graphics.DrawString(word.text, box.actualFont(), color, area, box.isRightToLeft());
 	};
 	const SelectedSpan span = word.selection->SpanOf(word);
-	const RRect highlight = HighlightOf(word, span, place);
+	const RRect highlight = HighlightOf(word, span, area);
 	graphics.DrawRectangle(GetSelectionBackBrush(false), highlight);
 
 	const RColor selected = container.selectionForeColor;
@@ -181,14 +181,14 @@ void BoxPainter::PaintReplaced(CssReplacedBox& box) {
 
 	const CssRect& word = box.imageWord();
 	const RRect outer = word.rectangle.Offset(offset);
-	const RRect place{std::floor(outer.x), std::floor(outer.y + box.inset(Border::Top)), outer.width,
+	const RRect area{std::floor(outer.x), std::floor(outer.y + box.inset(Border::Top)), outer.width,
 		outer.height - box.verticalInsets()};
-	ReplacedContent::DrawImage(graphics, container.adapter(), box, place);
+	ReplacedContent::DrawImage(graphics, container.adapter(), box, area);
 	if (box.content.image && word.isSelected()) {
 		graphics.DrawRectangle(
 			GetSelectionBackBrush(true), {outer.x, outer.y, outer.width + LeftOverhang, LineHeightAt(word)});
 	}
-	ReplacedContent::DrawVideoOverlay(graphics, container.adapter(), box, place);
+	ReplacedContent::DrawVideoOverlay(graphics, container.adapter(), box, area);
 }
 
 bool BoxPainter::IsInClip(RRect area) const {

@@ -22,7 +22,7 @@ private:
 	void PaintFrame(const CssBox& box, RRect area, bool isFirst, bool isLast);
 	void PaintBackground(const CssBox& box, RRect area, bool isFirst);
 	void PaintWords(const CssBox& box, RPoint offset);
-	void PaintSelectedWord(const CssRect& word, RRect place);
+	void PaintSelectedWord(const CssRect& word, RRect area);
 	void PaintDecoration(const CssBox& box, RRect area, bool isFirst, bool isLast);
 	void PaintRule(const CssBox& rule);
 	void PaintReplaced(CssReplacedBox& box);

@@ -26,12 +26,12 @@ std::unique_ptr<RGraphicsPath> RenderUtils::GetRoundRect(RGraphics& graphics, RR
 	return path;
 }
 
-void RenderUtils::DrawImageLoadingIcon(RGraphics& graphics, RAdapter& adapter, RRect place) {
-	DrawFramedIcon(graphics, adapter.GetLoadingImage(), {place.x + 3, place.y + 3, 13, 14});
+void RenderUtils::DrawImageLoadingIcon(RGraphics& graphics, RAdapter& adapter, RRect area) {
+	DrawFramedIcon(graphics, adapter.GetLoadingImage(), {area.x + 3, area.y + 3, 13, 14});
 }
 
-void RenderUtils::DrawImageErrorIcon(RGraphics& graphics, RAdapter& adapter, RRect place) {
-	DrawFramedIcon(graphics, adapter.GetLoadingFailedImage(), {place.x + 2, place.y + 2, 15, 15});
+void RenderUtils::DrawImageErrorIcon(RGraphics& graphics, RAdapter& adapter, RRect area) {
+	DrawFramedIcon(graphics, adapter.GetLoadingFailedImage(), {area.x + 2, area.y + 2, 15, 15});
 }
 
 } // namespace velmora::Html

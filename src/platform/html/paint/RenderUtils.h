@@ -40,8 +40,8 @@ namespace RenderUtils {
 // A path in clockwise direction from the upper left corner.
 std::unique_ptr<RGraphicsPath> GetRoundRect(RGraphics& graphics, RRect rectangle, CornerRadii radii);
 // Drawn in the upper left corner of the image's area.
-void DrawImageLoadingIcon(RGraphics& graphics, RAdapter& adapter, RRect place);
-void DrawImageErrorIcon(RGraphics& graphics, RAdapter& adapter, RRect place);
+void DrawImageLoadingIcon(RGraphics& graphics, RAdapter& adapter, RRect area);
+void DrawImageErrorIcon(RGraphics& graphics, RAdapter& adapter, RRect area);
 
 } // namespace RenderUtils
 

@@ -12,9 +12,9 @@ class RGraphics;
 namespace ReplacedContent {
 
 // Draws the image, or an icon while it is loading or after a failure.
-void DrawImage(RGraphics& graphics, RAdapter& adapter, const CssReplacedBox& box, RRect place);
+void DrawImage(RGraphics& graphics, RAdapter& adapter, const CssReplacedBox& box, RRect area);
 // Draws a title bar and a play button over a video preview, if it is large enough.
-void DrawVideoOverlay(RGraphics& graphics, RAdapter& adapter, const CssReplacedBox& box, RRect place);
+void DrawVideoOverlay(RGraphics& graphics, RAdapter& adapter, const CssReplacedBox& box, RRect area);
 
 } // namespace ReplacedContent
 

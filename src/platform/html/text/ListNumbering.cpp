@@ -27,9 +27,9 @@ constexpr std::u32string_view Katakana =
 constexpr char32_t HiraganaBelowKatakana = 0x60;
 
 // Decimal places missing in the table are omitted.
-std::string InNumerals(int number, std::span<const std::string_view> places) {
+std::string InNumerals(int number, std::span<const std::string_view> digits) {
 	std::string text;
-	for (const std::string_view signs : places) {
+	for (const std::string_view signs : digits) {
 		if (number % 10 > 0) text.insert(0, Tokenize(signs)[number % 10 - 1]);
 		number /= 10;
 	}

@@ -32,15 +32,15 @@ std::string Lower(std::string_view text) {
 
 bool StartsWithIgnoreCase(std::string_view text, std::string_view prefix) {
 	if (text.size() < prefix.size()) return false;
-	for (std::size_t place = 0; place < prefix.size(); ++place) {
-		if (LowerAscii(text[place]) != prefix[place]) return false;
+	for (std::size_t i = 0; i < prefix.size(); ++i) {
+		if (LowerAscii(text[i]) != prefix[i]) return false;
 	}
 	return true;
 }
 
 std::size_t FindIgnoreCase(std::string_view text, std::string_view part, std::size_t from) {
-	for (std::size_t place = from; place < text.size(); ++place) {
-		if (StartsWithIgnoreCase(text.substr(place), part)) return place;
+	for (std::size_t i = from; i < text.size(); ++i) {
+		if (StartsWithIgnoreCase(text.substr(i), part)) return i;
 	}
 	return NotFound;
 }

@@ -76,8 +76,17 @@ private:
 			if (self->isClosed) return;
 			if (!error) return next(results...);
 			self->Close();
-			self->onBroken(error.message());
+			self->onBroken(self->Explain(error));
 		};
+	}
+
+	// For a refused certificate, only OpenSSL knows why.
+	std::string Explain(boost::system::error_code error) {
+		if constexpr (std::is_same_v<Socket, TlsSocket>) {
+			const long verification = SSL_get_verify_result(stream.next_layer().native_handle());
+			if (verification != X509_V_OK) return error.message() + ": " + X509_verify_cert_error_string(verification);
+		}
+		return error.message();
 	}
 
 	template<class Next>

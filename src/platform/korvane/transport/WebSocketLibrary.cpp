@@ -40,7 +40,13 @@ TlsSocket MakeTlsSocket(asio::io_context& context, const std::string& host, cons
 
 	TlsSocket socket(context, tls);
 	socket.set_verify_mode(asio::ssl::verify_peer);
-	socket.set_verify_callback(asio::ssl::host_name_verification(host));
+	X509_VERIFY_PARAM* expected = SSL_get0_param(socket.native_handle());
+	boost::system::error_code isName;
+	asio::ip::make_address(host, isName);
+	if (isName)
+		X509_VERIFY_PARAM_set1_host(expected, host.c_str(), host.size());
+	else
+		X509_VERIFY_PARAM_set1_ip_asc(expected, host.c_str());
 	SSL_set_tlsext_host_name(socket.native_handle(), host.c_str());
 	return socket;
 }
@@ -205,7 +211,8 @@ private:
 	}
 
 	void GiveUp(const std::string& error, const std::string& description) {
-		StaticKorvaneBinding::LogTransport(KorvaneLogLevel::Error, "Could not connect: " + description);
+		StaticKorvaneBinding::LogTransport(
+			KorvaneLogLevel::Error, Format("Could not connect to {0}:{1}: {2}", target.host, target.port, description));
 		Drop(KorvaneClientState::Inited);
 		Report(
 			reconnectAttempts > 0 ? TransportEvent::ReconnectFailed : TransportEvent::ConnectError, error, description);

@@ -87,9 +87,9 @@ const ProductData* OffersDataSynchronizer::FindSoldOut(const std::vector<Product
 	return nullptr;
 }
 
-void OffersDataSynchronizer::Warn(const char* what, const std::string& place, const std::string& reason) const {
+void OffersDataSynchronizer::Warn(const char* what, const std::string& source, const std::string& reason) const {
 	logger->LogWarning(Format("{0}{1} in Offers Data Synchronizer ({2}){3}.", side == Side::Offers ? "[Offers] " : "",
-		what, place, reason.empty() ? "" : ": " + reason));
+		what, source, reason.empty() ? "" : ": " + reason));
 }
 
 } // namespace velmora::Popups

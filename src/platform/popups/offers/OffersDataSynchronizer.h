@@ -28,7 +28,7 @@ private:
 	bool PrepareFolder(const char* warning) const;
 	// Throws when the id would lead out of the folder.
 	std::string PathOf(const std::string& productId) const;
-	void Warn(const char* what, const std::string& place, const std::string& reason = {}) const;
+	void Warn(const char* what, const std::string& source, const std::string& reason = {}) const;
 
 	const std::shared_ptr<IPlatformLogger> logger;
 	const Side side;

@@ -82,8 +82,8 @@ void BossHpBarViewController::SelectSkill(const std::shared_ptr<NewCharacterHand
 	DeselectSkill();
 	if (wasSelected) return;
 	skillView.SwitchSelectionMask(true);
-	const Vector3 place = skillView.object().transform().worldPosition();
-	view->skillTooltip->Present(skill, boss, {place.x, place.y - TooltipDrop}, SkillTooltip::WithIcon);
+	const Vector3 position = skillView.object().transform().worldPosition();
+	view->skillTooltip->Present(skill, boss, {position.x, position.y - TooltipDrop}, SkillTooltip::WithIcon);
 	selectedSkillView = &skillView;
 }
 

@@ -32,6 +32,8 @@ public:
 	// For tutorials. Null when the inventory has no such element.
 	virtual Ref<IClickable> GetSetButton(EquipmentSet::SetEffect) const { return nullptr; }
 	virtual Ref<IClickable> GetEquipmentCard(int) { return nullptr; }
+	// Scrolls to the first item of this type.
+	virtual void ShowFirst(EquipmentType) {}
 };
 
 } // namespace critters

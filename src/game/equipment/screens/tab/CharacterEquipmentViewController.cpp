@@ -153,6 +153,10 @@ Ref<IClickable> CharacterEquipmentViewController::GetInventoryTooltipEquipButton
 	return inventoryTooltip().GetEquipButton();
 }
 
+void CharacterEquipmentViewController::ShowFirstInInventory(EquipmentType type) {
+	inventoryViewController->ShowFirst(type);
+}
+
 void CharacterEquipmentViewController::PresentSlot(EquipmentType type) {
 	inventoryViewController->Present(type);
 	onSlotSelected.Set(type);

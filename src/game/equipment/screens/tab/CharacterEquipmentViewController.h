@@ -40,6 +40,7 @@ public:
 	Ref<IClickable> GetSetButton(EquipmentSet::SetEffect setEffect) const;
 	Ref<IClickable> GetInventoryCard(int index) const;
 	Ref<IClickable> GetInventoryTooltipEquipButton() const;
+	void ShowFirstInInventory(EquipmentType type);
 
 private:
 	using Equipment = std::shared_ptr<EquipmentHandler>;

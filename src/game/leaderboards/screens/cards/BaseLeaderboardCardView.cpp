@@ -1,5 +1,6 @@
 #include "game/leaderboards/screens/cards/BaseLeaderboardCardView.h"
 
+#include "base/text/CombiningMarks.h"
 #include "base/text/Text.h"
 #include "engine/picture/Group.h"
 #include "engine/picture/Image.h"
@@ -19,7 +20,10 @@ constexpr std::size_t OtherBackground = 3;
 constexpr std::size_t SelfBackground = 4;
 constexpr std::size_t MaxNameLength = 16; // in UTF-16 units; generated names may be longer
 
-std::string DisplayName(std::string_view name) {
+constexpr int MaxMarks = 3; // on one letter; no language needs more
+
+std::string DisplayName(std::string_view fullName) {
+	const std::string name = LimitCombiningMarks(fullName, MaxMarks);
 	std::string shown(Utf16Prefix(name, MaxNameLength));
 	if (shown.size() < name.size()) shown += "…";
 	std::ranges::replace_if(shown, [](unsigned char byte) { return byte < ' '; }, ' ');
@@ -51,10 +55,10 @@ void BaseLeaderboardCardView::ShowRank(std::int32_t rank, bool self) {
 		background->SetTint(backgrounds.at(self ? SelfBackground : OtherBackground));
 		return rankText->SetText(rank <= BaseLeaderboardService::UnknownRank ? "-" : std::to_string(rank));
 	}
-	const auto place = static_cast<std::size_t>(rank - 1);
-	background->SetTint(backgrounds.at(place));
-	medal->SetSprite(medals.at(place));
-	for (const Ref<Image>& corner : cornerImages) corner->SetTint(corners.at(place));
+	const auto index = static_cast<std::size_t>(rank - 1);
+	background->SetTint(backgrounds.at(index));
+	medal->SetSprite(medals.at(index));
+	for (const Ref<Image>& corner : cornerImages) corner->SetTint(corners.at(index));
 }
 
 void BaseLeaderboardCardView::Hide() { canvasGroup->SetAlpha(0); }

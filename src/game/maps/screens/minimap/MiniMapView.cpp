@@ -59,8 +59,8 @@ void MiniMapView::MoveToCoordinate(const MiniMapCoordinate& coordinate, std::int
 	StopWalking();
 
 	// The map's pivot is the point below the leader's picture.
-	const Vector2 place = PlaceOnMap(coordinate);
-	const Vector2 pivot{place.x / map->width(), place.y / map->height()};
+	const Vector2 position = PlaceOnMap(coordinate);
+	const Vector2 pivot{position.x / map->width(), position.y / map->height()};
 	if (instantaneous) return map->SetPivot(pivot);
 	WalkTo(pivot);
 }

@@ -87,11 +87,11 @@ void PartyManagementPopupViewController::UpdateGridData() {
 	gridData.clear();
 	for (const auto& [id, critter] : rosterCache.roster()) {
 		if (std::ranges::count(charactersToBeEquipped, critter) > 0) continue;
-		const auto place = std::ranges::find(equippedCharacters, critter);
-		if (place == equippedCharacters.end())
+		const auto member = std::ranges::find(equippedCharacters, critter);
+		if (member == equippedCharacters.end())
 			gridData.emplace_back(critter);
 		else
-			gridData.emplace_back(critter, static_cast<std::int32_t>(place - equippedCharacters.begin()));
+			gridData.emplace_back(critter, static_cast<std::int32_t>(member - equippedCharacters.begin()));
 	}
 	OptimizedCharacterSorter::Sort(gridData, currentOrdering, equippedCharacters);
 

@@ -107,9 +107,9 @@ void PartySelectionPopupViewController::OnStageSelected(std::int32_t stage) {
 void PartySelectionPopupViewController::OnSetDropCellPressed(const Ref<SetDropCell>& cell) {
 	const EquipmentSet* set = resolver.Reference<EquipmentInfoManager>().GetSetByEffect(cell->data().setEffect);
 	if (!set) return;
-	const Vector3 place = cell->object().transform().worldPosition();
-	selectionView().equipmentSetTooltip->Setup(
-		Localizer::Localize(ToLocalizationNameKey(set->setEffect)), EquipmentTexts::SetBonus(*set), {place.x, place.y});
+	const Vector3 position = cell->object().transform().worldPosition();
+	selectionView().equipmentSetTooltip->Setup(Localizer::Localize(ToLocalizationNameKey(set->setEffect)),
+		EquipmentTexts::SetBonus(*set), {position.x, position.y});
 }
 
 std::vector<StageCellData> PartySelectionPopupViewController::GetStageData() {

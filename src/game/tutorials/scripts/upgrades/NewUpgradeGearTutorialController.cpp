@@ -40,7 +40,7 @@ Task<> NewUpgradeGearTutorialController::Script(std::int8_t) {
 	co_await director->PointAt(targets, {.delay = 0.1});
 
 	constexpr auto Hat = EquipmentType::HeadWear;
-	co_await director->BlockUntil("wait_for_equipments_load", [&] { return !!roster->GetFirstRelic(Hat); });
+	co_await director->BlockUntil("wait_for_equipments_load", [&] { return roster->ShowFirstRelic(Hat); });
 	co_await director->Pause("wait_for_equipments_load", 0.3);
 	const auto [hat, hatCard] = roster->GetFirstRelicAndCard(Hat);
 	if (!hat) throw TutorialInterrupted("the hat is gone");

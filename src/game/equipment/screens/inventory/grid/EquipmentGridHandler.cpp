@@ -106,6 +106,19 @@ void EquipmentGridHandler::ToggleGroupExpansion(SetEffect setEffect) {
 	UpdateGridData();
 }
 
+void EquipmentGridHandler::ShowFirst(EquipmentType type) {
+	int index = 0;
+	for (EquipmentGroup& group : sortedGroups) {
+		const auto found = std::ranges::find(
+			group.equipment, type, [](const auto& cell) { return cell.item->equipmentType(); });
+		if (found != group.equipment.end()) {
+			if (!std::exchange(group.isExpanded, true)) UpdateGridData();
+			return view->virtualGrid->ScrollToCell(index + static_cast<int>(found - group.equipment.begin()));
+		}
+		if (group.isExpanded) index += static_cast<int>(group.equipment.size());
+	}
+}
+
 void EquipmentGridHandler::UpdateGridData() {
 	if (view) view->virtualGrid->UpdateGroupCounts(GroupCounts(), UpdateType::Immediate);
 }

@@ -40,6 +40,8 @@ public:
 	// Call it once. Shows the inventory with all groups expanded, and keeps it up to date.
 	void Present(EquipmentGridView& view, std::shared_ptr<IconCacheProvider> icons);
 	void ToggleGroupExpansion(EquipmentSet::SetEffect setEffect);
+	// Scrolls to the first item of this type. Its group is expanded.
+	void ShowFirst(EquipmentType type);
 	// Null clears the selection.
 	void Select(const EquipmentCard* card);
 

@@ -30,6 +30,8 @@ void RosterEquipmentViewController::Select(EquipmentCard& card) { gridHandler->S
 
 void RosterEquipmentViewController::Deselect() { gridHandler->Select(nullptr); }
 
+void RosterEquipmentViewController::ShowFirst(EquipmentType type) { gridHandler->ShowFirst(type); }
+
 void RosterEquipmentViewController::Dispose() { gridHandler->Dispose(); }
 
 } // namespace critters

@@ -24,6 +24,7 @@ public:
 	void StopScrolling() override;
 	void Select(EquipmentCard& card) override;
 	void Deselect() override;
+	void ShowFirst(EquipmentType type) override;
 	void Dispose() override;
 
 private:
