@@ -29,6 +29,7 @@ struct InstantRequest : IPlatformEngineWebRequest {
 	void SetBody(std::string sent) override { body = std::move(sent); }
 	void Send(Callback callback) override { callback({.data = body, .statusCode = 200}); }
 	void Release() override {}
+	void Detach() override {}
 };
 
 void Request(benchmark::State& state) {
