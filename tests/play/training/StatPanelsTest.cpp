@@ -1,3 +1,4 @@
+#include "base/text/Text.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "game/critters/screens/stats/BaseStatsView.h"
@@ -18,11 +19,14 @@ CharacterStats Health(std::int32_t base, float bonus) {
 TEST(StatPanels, TextsAndBarsShowBonusGainAndLoss) {
 	TestPlayer player(PreparedSave::New);
 	Object& texts = player.Show("CharacterStatsView");
-	texts.Find<BaseStatsView>()->UpdateStats(0, Health(120, 30), Health(120, 20), false);
-	// Its line may break before the change, but not within.
-	EXPECT_EQ(texts.FindInChildren<Label>()->text(),
-		"120<color=#1EAFFF>+30\u200B<color=#C12F3D>(\u2060<sprite=0>\u2060"
-		"10)</color>");
+	const auto textOf = [&](const CharacterStats& stats, const CharacterStats& previewed) {
+		texts.Find<BaseStatsView>()->UpdateStats(0, stats, previewed, false);
+		// Invisible characters say where the text may wrap.
+		return Replace(Replace(texts.FindInChildren<Label>()->text(), "\u200B", ""), "\u2060", "");
+	};
+	EXPECT_EQ(textOf(Health(120, 30), Health(120, 20)), "120<color=#1EAFFF>+30<color=#C12F3D>(<sprite=0>10)</color>");
+	EXPECT_EQ(textOf(Health(132'934, 90'580), Health(132'934, 94'192)),
+		"132.9K<color=#1EAFFF>+90.5K<color=#1E8F14>(<sprite=1>3612)</color>");
 	texts.Destroy();
 
 	Object& bars = player.Show("CharacterBarStatsView");
