@@ -14,6 +14,8 @@
 #include "game/app/AppScope.h"
 #include "game/app/GameComponents.h"
 #include "game/app/GameScope.h"
+#include "game/preferences/LocalPersistenceDevice.h"
+#include "game/preferences/LocalPersistencePlayer.h"
 #include "game/save/DataPersistenceService.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/SaveFiles.h"
@@ -48,6 +50,7 @@ class Process {
 public:
 	explicit Process(TestFolder& folder, double loadingFrame = 0) {
 		folder.RestartProcess();
+		LocalPersistencePlayer::ForgetPlayer();
 		Scenes::Load("Boot");
 		// Time stands still at first, or the cloud sync would time out on a busy machine.
 		EXPECT_TRUE(
@@ -363,6 +366,7 @@ TEST_F(CloudProgressTest, TheGameThatGotFurtherGoesOnAlthoughAnotherDeviceWasPla
 		}
 		Process game(tablet);
 		ASSERT_EQ(game.stage(), Reached);
+		EXPECT_FALSE(LocalPersistenceDevice::playedElsewhere()) << "it only goes on";
 		const std::int64_t before = CloudVersion(account);
 		const std::int64_t second = DateTime::UtcNow().unixSeconds();
 		ASSERT_TRUE(StepUntil(game.engine, 0, [&] { return DateTime::UtcNow().unixSeconds() > second; }));

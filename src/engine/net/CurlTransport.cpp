@@ -247,7 +247,9 @@ private:
 	static std::size_t TakeBody(const char* bytes, std::size_t, std::size_t count, void* self) {
 		auto& transfer = *static_cast<Transfer*>(self);
 		transfer.response.body.append(bytes, count);
-		return transfer.isTooLarge() ? 0 : count; // 0 aborts the transfer
+		if (!transfer.isTooLarge()) return count;
+		transfer.response.body = {}; // makes room for the others at once
+		return 0;					// aborts the transfer
 	}
 
 	bool isTooLarge() const {

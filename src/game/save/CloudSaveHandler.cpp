@@ -86,7 +86,12 @@ Task<CloudSaveResult> CloudSaveHandler::Load(CancellationToken cancellationToken
 bool CloudSaveHandler::CanPublish() const { return !isPublishing_ && NetworkConnection::isConnected(); }
 
 void CloudSaveHandler::Save(std::shared_ptr<const SaveSnapshot> save, bool force) {
+	heldBack = save;
 	if (synced_ && CanPublish()) PublishAsync(std::move(save), force).Forget();
+}
+
+void CloudSaveHandler::SaveHeldBack() {
+	if (heldBack) Save(heldBack, true);
 }
 
 Task<> CloudSaveHandler::ForceSave(std::shared_ptr<const SaveSnapshot> save) {
@@ -105,7 +110,7 @@ Task<bool> CloudSaveHandler::PublishAsync(std::shared_ptr<const SaveSnapshot> sa
 	const FinishPublishingAtEnd finish{*this};
 	lastPublishTime = now;
 
-	const AnswerOrError<CloudPublishDocumentResponse> answer = co_await Publish(cloudSave, accountId, std::move(save));
+	const AnswerOrError<CloudPublishDocumentResponse> answer = co_await Publish(cloudSave, accountId, save);
 	if (const auto* error = std::get_if<CloudSaveError>(&answer)) {
 		const std::string message = Format(
 			"Error Publishing <SaveData> to the Cloud. Code {0}: {1}", error->errorCode, error->errorMessage);
@@ -115,6 +120,7 @@ Task<bool> CloudSaveHandler::PublishAsync(std::shared_ptr<const SaveSnapshot> sa
 			AppLogger::Error(message, "PublishAsync");
 		co_return false;
 	}
+	if (heldBack == save) heldBack = nullptr;
 	const auto& response = std::get<CloudPublishDocumentResponse>(answer);
 	lastCloudSaveTimestamp = response.timestampInMilliseconds;
 	LocalPersistencePlayer::SetLastCloudSaveTimestampKey(DocumentId, lastCloudSaveTimestamp);

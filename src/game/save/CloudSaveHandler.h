@@ -32,6 +32,8 @@ public:
 	// Fails if the document cannot be read.
 	Task<CloudSaveResult> Load(CancellationToken cancellationToken);
 	void Save(std::shared_ptr<const SaveSnapshot> save, bool force);
+	// Publishes the last save if that has not happened yet. Without it, another device would go on from an older one.
+	void SaveHeldBack();
 	// Publishes as soon as possible, even if the sync has not succeeded.
 	Task<> ForceSave(std::shared_ptr<const SaveSnapshot> save);
 	// Publishes the save that the sync has selected; this needs no permission. Returns whether the service accepted
@@ -55,6 +57,7 @@ private:
 	const std::string accountId;
 	const std::shared_ptr<IPlatformCloudSave> cloudSave;
 	const std::shared_ptr<const VersionHandler> versionHandler;
+	std::shared_ptr<const SaveSnapshot> heldBack; // null once the last save is published
 	std::int64_t lastPublishTime = 0; // in whole seconds of running time
 	std::int64_t lastCloudSaveTimestamp;
 	bool isPublishing_ = false;

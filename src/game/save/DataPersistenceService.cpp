@@ -325,6 +325,7 @@ void DataPersistenceService::OnAppStateChange(ApplicationState state) {
 	if (state != ApplicationState::Paused) return;
 	FinishWriting();
 	WriteSave(true);
+	if (maySave()) cloudSaveHandler->SaveHeldBack();
 	FinishWriting();
 	if (AppLifecycle::Current().isQuitting() && maySave() && HasChanges()) {
 		AppLogger::Error("The game ends with changes that could not be saved");

@@ -156,6 +156,27 @@ TEST_F(DataPersistenceServiceTest, HasWrittenEverythingWhenAPauseBegins) {
 	}
 }
 
+// Autosaves are published rarely, so the last one may be on this device only.
+TEST_F(DataPersistenceServiceTest, APausePublishesWhatIsOnDiskButNotInTheCloud) {
+	Connect();
+	SignIn("acc");
+	Start();
+	Change(1);
+	Pause();
+	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
+	Change(2);
+	Pass(5.1);
+	ASSERT_TRUE(RunUntil([&] { return Saved() == 2; }));
+	EXPECT_EQ(cloud->publishes, 1);
+	Pause();
+	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 2; }));
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2);
+	Pass(1);
+	Pause();
+	Pass(1);
+	EXPECT_EQ(cloud->publishes, 2) << "nothing is new";
+}
+
 TEST_F(DataPersistenceServiceTest, TriesAgainAfterAFailedWrite) {
 	Start();
 	{
