@@ -249,7 +249,7 @@ private:
 		transfer.response.body.append(bytes, count);
 		if (!transfer.isTooLarge()) return count;
 		transfer.response.body = {}; // makes room for the others at once
-		return 0;     // aborts the transfer
+		return 0; // aborts the transfer
 	}
 
 	bool isTooLarge() const {
