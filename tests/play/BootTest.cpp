@@ -50,7 +50,10 @@ protected:
 	[[nodiscard]] bool ShowsFirstScreen() { return StepUntil(engine, 1.0 / 60, GameScope::IsGameUp); }
 	// Lets ten minutes pass, so that nothing of the start is going on any more.
 	void Settle() {
-		for (int frame = 0; frame < 60; ++frame) engine.Step(10);
+		for (int frame = 0; frame < 60; ++frame) {
+			engine.Step(10);
+			WorkerPool::WaitUntilIdle(20); // the music may still be loading
+		}
 		WorkerPool::Stop();
 	}
 	Scope& scope() { return *engine.world.Find<AppScope>()->scope(); }
