@@ -1,8 +1,8 @@
-#include "base/events/BindableEvent.h"
-#include "engine/Engine.h"
-#include "engine/scene/ComponentTypes.h"
-#include "engine/scene/Template.h"
-#include "engine/tasks/Waits.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/engine/Engine.h"
+#include "velmora/engine/scene/ComponentTypes.h"
+#include "velmora/engine/scene/Template.h"
+#include "velmora/engine/tasks/Waits.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,6 +1,6 @@
-#include "engine/Console.h"
-#include "engine/tasks/MainThread.h"
 #include "kit/TestFolder.h"
+#include "velmora/engine/Console.h"
+#include "velmora/engine/tasks/MainThread.h"
 
 #include <benchmark/benchmark.h>
 

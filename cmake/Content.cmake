@@ -31,6 +31,7 @@ add_custom_command(OUTPUT samples.stamp
 	COMMENT "Building the sample popups"
 	VERBATIM)
 add_custom_target(sample-popups DEPENDS samples.stamp)
-foreach(program services preview tests tests-platform tests-platform-popups)
+foreach(program services preview tests tests-velmora tests-velmora-platform
+	tests-velmora-platform-popups)
 	add_dependencies(${program} sample-popups)
 endforeach()

@@ -1,6 +1,6 @@
-# Protocol-buffers messages: all .proto files below src/platform/messages, where their imports begin as well. The header
-# of catalog/item.proto is "catalog/item.pb.h".
-set(protoFolder ${PROJECT_SOURCE_DIR}/src/platform/messages)
+# Protocol-buffers messages: all .proto files below src/velmora/platform/messages, where their imports begin as well.
+# The header of catalog/item.proto is "catalog/item.pb.h".
+set(protoFolder ${PROJECT_SOURCE_DIR}/src/velmora/platform/messages)
 set(messageFolder ${PROJECT_BINARY_DIR}/messages)
 file(MAKE_DIRECTORY ${messageFolder})
 file(GLOB_RECURSE protos CONFIGURE_DEPENDS ${protoFolder}/*.proto)

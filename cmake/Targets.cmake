@@ -15,13 +15,16 @@ set(CMAKE_CXX_ARCHIVE_FINISH "")
 set(standardHeaders algorithm array cmath coroutine cstdint cstring functional map memory optional ranges set span
 	stdexcept string string_view unordered_map utility variant vector)
 set(engineHeaders ${standardHeaders}
-	base/Enum.h base/Exception.h base/Owned.h base/collections/Array.h base/collections/OrderedMap.h
-	base/collections/OrderedSet.h base/events/BindableEvent.h base/events/Disposables.h base/records/Record.h
-	base/text/Format.h base/text/Numbers.h base/text/Text.h base/time/DateTime.h
-	engine/tasks/Completion.h engine/tasks/Task.h engine/tasks/TaskGroups.h engine/tasks/Waits.h)
+	velmora/base/Enum.h velmora/base/Exception.h velmora/base/Owned.h
+	velmora/base/collections/Array.h velmora/base/collections/OrderedMap.h velmora/base/collections/OrderedSet.h
+	velmora/base/events/BindableEvent.h velmora/base/events/Disposables.h velmora/base/records/Record.h
+	velmora/base/text/Format.h velmora/base/text/Numbers.h velmora/base/text/Text.h velmora/base/time/DateTime.h
+	velmora/engine/tasks/Completion.h velmora/engine/tasks/Task.h velmora/engine/tasks/TaskGroups.h
+	velmora/engine/tasks/Waits.h)
 set(gameHeaders ${engineHeaders} game/Namespaces.h
-	engine/assets/Assets.h engine/injection/Container.h engine/motion/Tween.h engine/picture/Group.h
-	engine/picture/Image.h engine/scene/Component.h engine/scene/Object.h engine/text/Label.h engine/ui/Button.h)
+	velmora/engine/assets/Assets.h velmora/engine/injection/Container.h velmora/engine/motion/Tween.h
+	velmora/engine/picture/Group.h velmora/engine/picture/Image.h velmora/engine/scene/Component.h
+	velmora/engine/scene/Object.h velmora/engine/text/Label.h velmora/engine/ui/Button.h)
 PrecompiledHeader(velmora-standard-headers HEADERS ${standardHeaders})
 PrecompiledHeader(velmora-engine-headers HEADERS ${engineHeaders} OPTIONS ${upperLayerOptions})
 if(PROJECT_IS_TOP_LEVEL)
@@ -84,15 +87,17 @@ function(ServiceGroup name)
 	endforeach()
 endfunction()
 
-# PlatformServices(USES libraries...): one library for each folder of src/platform, and the group velmora-platform.
+# PlatformServices(USES libraries...): one library for each folder of src/velmora/platform, and the group
+# velmora-platform.
 function(PlatformServices)
 	cmake_parse_arguments(PARSE_ARGV 0 platform "" "" "USES")
-	file(GLOB services LIST_DIRECTORIES true RELATIVE ${PROJECT_SOURCE_DIR}/src/platform CONFIGURE_DEPENDS src/platform/*)
+	file(GLOB services LIST_DIRECTORIES true RELATIVE ${PROJECT_SOURCE_DIR}/src/velmora/platform CONFIGURE_DEPENDS
+		src/velmora/platform/*)
 	list(REMOVE_ITEM services README.md messages)
 	foreach(service IN LISTS services)
-		Library(velmora-${service} FROM src/platform/${service} HEADER velmora-engine-headers USES ${platform_USES})
+		Library(velmora-${service} FROM src/velmora/platform/${service} HEADER velmora-engine-headers USES ${platform_USES})
 	endforeach()
-	file(GLOB additions CONFIGURE_DEPENDS src/platform/*/CMakeLists.txt)
+	file(GLOB additions CONFIGURE_DEPENDS src/velmora/platform/*/CMakeLists.txt)
 	foreach(addition IN LISTS additions)
 		include(${addition})
 	endforeach()

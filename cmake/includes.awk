@@ -1,9 +1,9 @@
 # Reads the sources below src/ and names every include that goes up a layer, or up a floor of the game.
 
 function Level(path) {
-	if (path ~ /^base\//) return 0
-	if (path ~ /^engine\//) return 1
-	if (path ~ /^platform\//) return 2
+	if (path ~ /^velmora\/base\//) return 0
+	if (path ~ /^velmora\/engine\//) return 1
+	if (path ~ /^velmora\/platform\//) return 2
 	if (path ~ /^game\/(rules|tables|icons|logging|preferences)\//) return 3
 	if (path ~ /^game\/ui\//) return 5
 	if (path ~ /^game\/(shell|tutorials\/scripts|[a-z]+\/screens)\//) return 6

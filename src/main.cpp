@@ -1,14 +1,14 @@
-#include "base/text/Numbers.h"
-#include "engine/App.h"
-#include "engine/CommandLine.h"
-#include "engine/Console.h"
-#include "engine/device/ExitStatus.h"
-#include "engine/device/Files.h"
-#include "engine/scene/Scenes.h"
 #include "game/app/GameComponents.h"
 #include "game/app/GameScope.h"
 #include "game/debug/Cheats.h"
-#include "platform/core/PlatformSettings.h"
+#include "velmora/base/text/Numbers.h"
+#include "velmora/engine/App.h"
+#include "velmora/engine/CommandLine.h"
+#include "velmora/engine/Console.h"
+#include "velmora/engine/device/ExitStatus.h"
+#include "velmora/engine/device/Files.h"
+#include "velmora/engine/scene/Scenes.h"
+#include "velmora/platform/core/PlatformSettings.h"
 
 #include <cstdio>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/analytics/IAnalytics.h"
+#include "velmora/platform/analytics/IAnalytics.h"
 
 #include <map>
 

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "engine/device/AppLifecycle.h"
-#include "engine/device/ExitStatus.h"
-#include "engine/phone/InstallIdentity.h"
-#include "engine/sound/Mixer.h"
 #include "kit/Replaced.h"
 #include "kit/TestDevice.h"
 #include "kit/TestFolder.h"
+#include "velmora/engine/device/AppLifecycle.h"
+#include "velmora/engine/device/ExitStatus.h"
+#include "velmora/engine/phone/InstallIdentity.h"
+#include "velmora/engine/sound/Mixer.h"
 
 #include <SDL2/SDL_hints.h>
 #include <gtest/gtest.h>

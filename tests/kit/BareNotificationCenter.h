@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/core/logging/PlatformLoggerBuilder.h"
-#include "platform/notifications/NotificationCenter.h"
+#include "velmora/platform/core/logging/PlatformLoggerBuilder.h"
+#include "velmora/platform/notifications/NotificationCenter.h"
 
 // The real notification center without the rest of the platform SDK: no analytics and no pictures.
 inline std::shared_ptr<NotificationCenter> BareNotificationCenter() {

@@ -1,11 +1,5 @@
 #include "kit/BattleField.h"
 
-#include "engine/Log.h"
-#include "engine/picture/Canvas.h"
-#include "engine/scene/Templates.h"
-#include "engine/scene/World.h"
-#include "engine/tasks/WorkerPool.h"
-#include "engine/ui/Rectangle.h"
 #include "game/battle/feedback/StatusConditionManager.h"
 #include "game/battle/fighters/IEnemyManager.h"
 #include "game/battle/simulation/GameplayStatic.h"
@@ -16,6 +10,12 @@
 #include "game/critters/CharacterRepository.h"
 #include "game/rewards/RewarderService.h"
 #include "game/skills/CharacterSkillRepository.h"
+#include "velmora/engine/Log.h"
+#include "velmora/engine/picture/Canvas.h"
+#include "velmora/engine/scene/Templates.h"
+#include "velmora/engine/scene/World.h"
+#include "velmora/engine/tasks/WorkerPool.h"
+#include "velmora/engine/ui/Rectangle.h"
 
 struct BattleField::StagedParty : IPartyProvider {
 	Party members;

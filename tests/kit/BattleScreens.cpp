@@ -1,11 +1,11 @@
 #include "kit/BattleScreens.h"
 
-#include "engine/scene/Templates.h"
-#include "engine/tasks/TaskGroups.h"
 #include "game/battle/feedback/HealthBar.h"
 #include "game/battle/fighters/CharacterWalk.h"
 #include "game/battle/simulation/GameplayStatic.h"
 #include "game/rewards/RewarderService.h"
+#include "velmora/engine/scene/Templates.h"
+#include "velmora/engine/tasks/TaskGroups.h"
 
 int BattleScreens::Count(std::string_view what) const { return static_cast<int>(std::ranges::count(shown, what)); }
 

@@ -1,7 +1,5 @@
 #include "kit/CacheComparison.h"
 
-#include "base/text/Format.h"
-#include "engine/injection/Container.h"
 #include "game/badges/BadgeDexEntry.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/dex/CritterDexEntry.h"
@@ -30,6 +28,8 @@
 #include "game/store/IStoreWriter.h"
 #include "game/store/StoreProductInstanceV2.h"
 #include "game/tutorials/ITutorialReader.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/injection/Container.h"
 
 #include <algorithm>
 #include <tuple>

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/records/Record.h"
 #include "game/critters/CharacterFactory.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterRepository.h"
@@ -22,6 +21,7 @@
 #include "game/skills/NewSkillHandler.h"
 #include "game/skills/SkillStatManager.h"
 #include "game/wallet/IWalletReader.h"
+#include "velmora/base/records/Record.h"
 
 // A roster whose content the test sets directly.
 class TestRoster : public IRosterReader {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/Exception.h"
-#include "engine/tasks/MainThread.h"
 #include "game/logging/AppLogger.h"
+#include "velmora/base/Exception.h"
+#include "velmora/engine/tasks/MainThread.h"
 
 #include <string>
 #include <vector>

@@ -1,11 +1,5 @@
 #include "kit/GameWithoutScreens.h"
 
-#include "base/random/Random.h"
-#include "engine/Engine.h"
-#include "engine/EngineComponents.h"
-#include "engine/assets/Assets.h"
-#include "engine/phone/LocalNotifications.h"
-#include "engine/scene/Object.h"
 #include "game/account/NetworkConnection.h"
 #include "game/account/PlatformAuthenticationHandler.h"
 #include "game/app/AppDependenciesInitializer.h"
@@ -33,7 +27,13 @@
 #include "kit/RunUntil.h"
 #include "kit/TestDevice.h"
 #include "kit/TestFolder.h"
-#include "platform/device/IPlatformIdentification.h"
+#include "velmora/base/random/Random.h"
+#include "velmora/engine/Engine.h"
+#include "velmora/engine/EngineComponents.h"
+#include "velmora/engine/assets/Assets.h"
+#include "velmora/engine/phone/LocalNotifications.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/platform/device/IPlatformIdentification.h"
 
 #include <algorithm>
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/injection/Container.h"
 #include "game/ads/IAdsWrapper.h"
 #include "game/critters/Gender.h"
 #include "game/equipment/EquipmentSet.h"
@@ -8,6 +7,7 @@
 #include "game/wallet/ItemType.h"
 #include "kit/GameLog.h"
 #include "kit/TestClock.h"
+#include "velmora/engine/injection/Container.h"
 
 #include <functional>
 

@@ -1,7 +1,7 @@
 #include "kit/LockstepTransport.h"
 
-#include "base/ScopeExit.h"
-#include "engine/tasks/Waits.h"
+#include "velmora/base/ScopeExit.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/random/Random.h"
-#include "engine/net/HttpTransport.h"
+#include "velmora/base/random/Random.h"
+#include "velmora/engine/net/HttpTransport.h"
 
 #include <thread>
 

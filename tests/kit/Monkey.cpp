@@ -1,12 +1,5 @@
 #include "kit/Monkey.h"
 
-#include "engine/Log.h"
-#include "engine/picture/Screen.h"
-#include "engine/scene/World.h"
-#include "engine/ui/CustomEventSystem.h"
-#include "engine/ui/Input.h"
-#include "engine/ui/PointerHandler.h"
-#include "engine/ui/TopmostTouch.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/popups/PopupViewControllerBase.h"
@@ -14,6 +7,13 @@
 #include "kit/ScreenQuery.h"
 #include "kit/TestClock.h"
 #include "kit/TestDevice.h"
+#include "velmora/engine/Log.h"
+#include "velmora/engine/picture/Screen.h"
+#include "velmora/engine/scene/World.h"
+#include "velmora/engine/ui/CustomEventSystem.h"
+#include "velmora/engine/ui/Input.h"
+#include "velmora/engine/ui/PointerHandler.h"
+#include "velmora/engine/ui/TopmostTouch.h"
 
 #include <fmt/format.h>
 

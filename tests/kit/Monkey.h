@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/random/Random.h"
 #include "kit/TestPlayer.h"
+#include "velmora/base/random/Random.h"
 
 #include <set>
 #include <unordered_map>

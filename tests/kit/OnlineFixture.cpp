@@ -1,6 +1,6 @@
 #include "kit/OnlineFixture.h"
 
-#include "platform/device/IPlatformIdentification.h"
+#include "velmora/platform/device/IPlatformIdentification.h"
 
 OnlineFixture::~OnlineFixture() {
 	if (platform) platform->Dispose();

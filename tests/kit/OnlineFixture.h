@@ -1,15 +1,15 @@
 #pragma once
 
-#include "engine/Engine.h"
-#include "engine/tasks/Task.h"
 #include "kit/RecordingLog.h"
 #include "kit/Replaced.h"
 #include "kit/RunUntil.h"
 #include "kit/TestFolder.h"
-#include "platform/builder/VelmoraPlatformBuilder.h"
-#include "platform/core/IVelmoraPlatform.h"
-#include "platform/core/PlatformSettings.h"
 #include "services/LocalServices.h"
+#include "velmora/engine/Engine.h"
+#include "velmora/engine/tasks/Task.h"
+#include "velmora/platform/builder/VelmoraPlatformBuilder.h"
+#include "velmora/platform/core/IVelmoraPlatform.h"
+#include "velmora/platform/core/PlatformSettings.h"
 
 #include <gtest/gtest.h>
 

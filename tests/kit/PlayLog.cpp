@@ -1,6 +1,6 @@
 #include "kit/PlayLog.h"
 
-#include "engine/Log.h"
+#include "velmora/engine/Log.h"
 
 #include <cstdlib>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/events/BindToken.h"
+#include "velmora/base/events/BindToken.h"
 
 #include <deque>
 #include <string>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Log.h"
+#include "velmora/engine/Log.h"
 
 #include <string_view>
 #include <vector>

@@ -1,7 +1,7 @@
 #include "kit/RunUntil.h"
 
-#include "engine/Engine.h"
-#include "engine/tasks/MainThread.h"
+#include "velmora/engine/Engine.h"
+#include "velmora/engine/tasks/MainThread.h"
 
 #include <chrono>
 #include <thread>

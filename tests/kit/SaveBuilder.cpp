@@ -1,6 +1,5 @@
 #include "kit/SaveBuilder.h"
 
-#include "base/random/Random.h"
 #include "game/critters/CharacterFactory.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterInstance.h"
@@ -17,6 +16,7 @@
 #include "game/save/PlayerStorage.h"
 #include "game/save/RosterStorage.h"
 #include "game/save/TutorialStorage.h"
+#include "velmora/base/random/Random.h"
 
 struct SaveBuilder::Progress {
 	AreaIndex stage;

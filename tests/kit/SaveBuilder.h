@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/injection/Container.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/save/DataPersistenceService.h"
 #include "game/wallet/ItemType.h"
 #include "kit/PreparedSave.h"
+#include "velmora/engine/injection/Container.h"
 
 namespace critters {
 class CharacterEquipmentInstance;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/math/Rect.h"
+#include "velmora/engine/math/Rect.h"
 
 #include <functional>
 #include <optional>

@@ -1,8 +1,8 @@
 #include "kit/Screenshots.h"
 
-#include "engine/device/Window.h"
-#include "engine/picture/Renderer.h"
-#include "engine/picture/Screen.h"
+#include "velmora/engine/device/Window.h"
+#include "velmora/engine/picture/Renderer.h"
+#include "velmora/engine/picture/Screen.h"
 
 #include <cstdlib>
 #include <filesystem>

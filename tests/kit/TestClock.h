@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/time/SystemClock.h"
+#include "velmora/base/time/SystemClock.h"
 
 // Replaces the system's clock while it exists. Time passes only when the test advances it.
 class TestClock : public SystemClock {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/device/Device.h"
+#include "velmora/engine/device/Device.h"
 
 #include <vector>
 

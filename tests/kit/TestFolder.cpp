@@ -1,6 +1,6 @@
 #include "kit/TestFolder.h"
 
-#include "engine/device/Files.h"
+#include "velmora/engine/device/Files.h"
 
 #include <cstdlib>
 #include <filesystem>

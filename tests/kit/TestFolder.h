@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/device/Folders.h"
-#include "engine/device/Preferences.h"
 #include "kit/Replaced.h"
+#include "velmora/engine/device/Folders.h"
+#include "velmora/engine/device/Preferences.h"
 
 #include <string>
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "base/time/TimeSpan.h"
-#include "engine/scene/Object.h"
-#include "engine/ui/Input.h"
 #include "kit/DiskImage.h"
 #include "kit/PreparedSave.h"
+#include "velmora/base/time/TimeSpan.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/ui/Input.h"
 
 #include <functional>
 #include <stdexcept>

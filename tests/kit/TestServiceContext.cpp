@@ -10,7 +10,7 @@
 #include "game/save/RosterStorage.h"
 #include "game/wallet/WalletCache.h"
 #include "kit/CritterWorld.h"
-#include "platform/PlatformFakes.h"
+#include "velmora/platform/PlatformFakes.h"
 
 // A real service context and what it depends on, in construction order.
 struct TestServiceContext::Parts {

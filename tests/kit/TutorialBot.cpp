@@ -1,7 +1,5 @@
 #include "kit/TutorialBot.h"
 
-#include "engine/Log.h"
-#include "engine/ui/CustomEventSystem.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/dialogue/screens/DialoguePopupViewController.h"
 #include "game/player/IPlayerCacheReader.h"
@@ -13,6 +11,8 @@
 #include "game/ui/popups/stack/PopupStackViewController.h"
 #include "kit/SaveBuilder.h"
 #include "kit/ScreenQuery.h"
+#include "velmora/engine/Log.h"
+#include "velmora/engine/ui/CustomEventSystem.h"
 
 namespace {
 

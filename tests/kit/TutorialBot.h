@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/events/BindToken.h"
 #include "kit/TestPlayer.h"
+#include "velmora/base/events/BindToken.h"
 
 #include <set>
 

@@ -1,8 +1,8 @@
-#include "base/Owned.h"
-#include "engine/picture/Screen.h"
-#include "engine/tasks/MainThread.h"
-#include "engine/tasks/WorkerPool.h"
 #include "kit/TestFolder.h"
+#include "velmora/base/Owned.h"
+#include "velmora/engine/picture/Screen.h"
+#include "velmora/engine/tasks/MainThread.h"
+#include "velmora/engine/tasks/WorkerPool.h"
 
 #include <gmock/gmock.h>
 

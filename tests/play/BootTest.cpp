@@ -1,11 +1,3 @@
-#include "base/events/BoundHandlers.h"
-#include "engine/Engine.h"
-#include "engine/EngineComponents.h"
-#include "engine/assets/Assets.h"
-#include "engine/device/Preferences.h"
-#include "engine/phone/LocalNotifications.h"
-#include "engine/scene/Scenes.h"
-#include "engine/tasks/WorkerPool.h"
 #include "game/account/NetworkConnection.h"
 #include "game/app/AppScope.h"
 #include "game/app/CacheInitializationService.h"
@@ -25,6 +17,14 @@
 #include "kit/RunUntil.h"
 #include "kit/TestDevice.h"
 #include "kit/TestFolder.h"
+#include "velmora/base/events/BoundHandlers.h"
+#include "velmora/engine/Engine.h"
+#include "velmora/engine/EngineComponents.h"
+#include "velmora/engine/assets/Assets.h"
+#include "velmora/engine/device/Preferences.h"
+#include "velmora/engine/phone/LocalNotifications.h"
+#include "velmora/engine/scene/Scenes.h"
+#include "velmora/engine/tasks/WorkerPool.h"
 
 #include <gtest/gtest.h>
 

@@ -1,8 +1,3 @@
-#include "engine/App.h"
-#include "engine/Loop.h"
-#include "engine/device/Files.h"
-#include "engine/phone/desktop/AnalyticsFile.h"
-#include "engine/scene/Scenes.h"
 #include "game/account/NetworkConnection.h"
 #include "game/app/AppScope.h"
 #include "game/app/GameComponents.h"
@@ -18,9 +13,14 @@
 #include "kit/Replaced.h"
 #include "kit/TestDevice.h"
 #include "kit/TestPlayer.h"
-#include "platform/core/PlatformSettings.h"
 #include "services/LocalServices.h"
 #include "services/Rivals.h"
+#include "velmora/engine/App.h"
+#include "velmora/engine/Loop.h"
+#include "velmora/engine/device/Files.h"
+#include "velmora/engine/phone/desktop/AnalyticsFile.h"
+#include "velmora/engine/scene/Scenes.h"
+#include "velmora/platform/core/PlatformSettings.h"
 
 #include <gtest/gtest.h>
 

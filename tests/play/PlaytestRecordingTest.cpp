@@ -1,16 +1,16 @@
-#include "base/ScopeExit.h"
-#include "engine/Loop.h"
-#include "engine/device/Files.h"
-#include "engine/device/Window.h"
-#include "engine/picture/Renderer.h"
-#include "engine/picture/Screen.h"
 #include "game/analytics/Analytics.h"
 #include "kit/Replaced.h"
 #include "kit/TestDevice.h"
 #include "kit/TestPlayer.h"
-#include "platform/core/PlatformSettings.h"
 #include "services/LocalServices.h"
 #include "services/PlaytestService.h"
+#include "velmora/base/ScopeExit.h"
+#include "velmora/engine/Loop.h"
+#include "velmora/engine/device/Files.h"
+#include "velmora/engine/device/Window.h"
+#include "velmora/engine/picture/Renderer.h"
+#include "velmora/engine/picture/Screen.h"
+#include "velmora/platform/core/PlatformSettings.h"
 
 #include <cstdio>
 #include <gtest/gtest.h>

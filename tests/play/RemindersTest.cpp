@@ -1,9 +1,9 @@
-#include "base/text/Text.h"
-#include "engine/device/Files.h"
-#include "engine/phone/desktop/AnalyticsFile.h"
-#include "engine/phone/desktop/DesktopNotifications.h"
 #include "kit/TestClock.h"
 #include "play/store/StoreVisit.h"
+#include "velmora/base/text/Text.h"
+#include "velmora/engine/device/Files.h"
+#include "velmora/engine/phone/desktop/AnalyticsFile.h"
+#include "velmora/engine/phone/desktop/DesktopNotifications.h"
 
 #include <gmock/gmock.h>
 

@@ -2,14 +2,14 @@
 #include "kit/Replaced.h"
 #include "kit/TestDevice.h"
 #include "kit/TestPlayer.h"
-#include "platform/core/PlatformSettings.h"
-#include "platform/localization/Localization.h"
-#include "platform/localization/Localizer.h"
-#include "platform/localization/languages/DataHolder.h"
-#include "platform/localization/remote/RemoteAssetsClient.h"
 #include "services/ConfigurationService.h"
 #include "services/LanguageFileService.h"
 #include "services/LocalServices.h"
+#include "velmora/platform/core/PlatformSettings.h"
+#include "velmora/platform/localization/Localization.h"
+#include "velmora/platform/localization/Localizer.h"
+#include "velmora/platform/localization/languages/DataHolder.h"
+#include "velmora/platform/localization/remote/RemoteAssetsClient.h"
 
 #include <gtest/gtest.h>
 

@@ -1,11 +1,11 @@
-#include "engine/scene/Templates.h"
-#include "engine/Engine.h"
-#include "engine/EngineComponents.h"
-#include "engine/device/Files.h"
+#include "velmora/engine/scene/Templates.h"
 #include "game/app/GameComponents.h"
 #include "kit/RecordingLog.h"
-#include "platform/localization/Localization.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/engine/Engine.h"
+#include "velmora/engine/EngineComponents.h"
+#include "velmora/engine/device/Files.h"
+#include "velmora/platform/localization/Localization.h"
+#include "velmora/platform/localization/Localizer.h"
 
 #include <gtest/gtest.h>
 #include <pugixml.hpp>

@@ -1,18 +1,18 @@
 #include "kit/TestPlayer.h"
 
-#include "engine/Log.h"
-#include "engine/scene/Templates.h"
-#include "engine/scene/World.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/CustomEventSystem.h"
-#include "engine/ui/TextInput.h"
 #include "game/events/GameRestartEvent.h"
 #include "game/roster/IRosterReader.h"
 #include "game/rules/AppDateTime.h"
 #include "game/save/InventoryStorage.h"
 #include "game/ui/controllers/UIParent.h"
 #include "kit/SaveBuilder.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/engine/Log.h"
+#include "velmora/engine/scene/Templates.h"
+#include "velmora/engine/scene/World.h"
+#include "velmora/engine/ui/Button.h"
+#include "velmora/engine/ui/CustomEventSystem.h"
+#include "velmora/engine/ui/TextInput.h"
+#include "velmora/platform/localization/Localizer.h"
 
 #include <gmock/gmock.h>
 

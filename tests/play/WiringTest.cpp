@@ -1,7 +1,7 @@
-#include "base/Owned.h"
-#include "engine/injection/Container.h"
-#include "engine/injection/ScopeValidation.h"
 #include "kit/TestPlayer.h"
+#include "velmora/base/Owned.h"
+#include "velmora/engine/injection/Container.h"
+#include "velmora/engine/injection/ScopeValidation.h"
 
 #include <gtest/gtest.h>
 

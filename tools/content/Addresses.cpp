@@ -7,10 +7,10 @@
 #include <set>
 
 #include "Stamps.h"
-#include "base/Exception.h"
-#include "base/text/Csv.h"
-#include "base/text/Text.h"
-#include "engine/picture/AtlasFile.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/text/Csv.h"
+#include "velmora/base/text/Text.h"
+#include "velmora/engine/picture/AtlasFile.h"
 
 namespace Content {
 

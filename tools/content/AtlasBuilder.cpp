@@ -6,7 +6,7 @@
 #include <random>
 #include <utility>
 
-#include "base/Exception.h"
+#include "velmora/base/Exception.h"
 
 namespace Content {
 

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "Bitmap.h"
-#include "engine/picture/AtlasFile.h"
+#include "velmora/engine/picture/AtlasFile.h"
 
 namespace Content {
 

@@ -6,7 +6,7 @@
 #include <algorithm>
 #include <memory>
 
-#include "base/Exception.h"
+#include "velmora/base/Exception.h"
 
 namespace Content {
 

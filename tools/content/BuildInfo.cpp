@@ -3,8 +3,8 @@
 #include <fmt/format.h>
 
 #include "Stamps.h"
-#include "base/time/DateTime.h"
-#include "engine/device/Device.h"
+#include "velmora/base/time/DateTime.h"
+#include "velmora/engine/device/Device.h"
 
 namespace Content {
 

@@ -16,7 +16,7 @@
 #include "Sounds.h"
 #include "Stamps.h"
 #include "Texts.h"
-#include "base/Exception.h"
+#include "velmora/base/Exception.h"
 
 namespace Content {
 
@@ -40,7 +40,8 @@ private:
 // The tool's own sources and those of the file formats. A change to any of them invalidates every built file.
 std::vector<std::string> ProgramSources(const std::string& projectFolder) {
 	std::vector<std::string> sources;
-	for (const char* folder : {"/tools/content", "/tools/synth", "/src/engine/picture", "/src/engine/sound"}) {
+	for (const char* folder :
+		{"/tools/content", "/tools/synth", "/src/velmora/engine/picture", "/src/velmora/engine/sound"}) {
 		for (const std::string& file : FilesBelow(projectFolder + folder, ".cpp")) {
 			const bool isFormat = file.ends_with("/AtlasFile.cpp") || file.ends_with("/SoundClip.cpp");
 			if (isFormat || std::string_view(folder).starts_with("/tools")) sources.push_back(file);

@@ -7,8 +7,8 @@
 #include <pugixml.hpp>
 
 #include "Stamps.h"
-#include "base/json/Json.h"
-#include "base/text/Csv.h"
+#include "velmora/base/json/Json.h"
+#include "velmora/base/text/Csv.h"
 
 namespace Content {
 

@@ -4,9 +4,9 @@
 
 #include "Stamps.h"
 #include "Texts.h"
-#include "base/json/Json.h"
 #include "data/DataSet.h"
 #include "data/Rules.h"
+#include "velmora/base/json/Json.h"
 
 namespace Content {
 

@@ -11,7 +11,7 @@
 #include <sstream>
 
 #include "Stamps.h"
-#include "base/Exception.h"
+#include "velmora/base/Exception.h"
 
 namespace Content {
 

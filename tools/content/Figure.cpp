@@ -6,7 +6,7 @@
 #include <array>
 #include <cstdio>
 
-#include "base/Exception.h"
+#include "velmora/base/Exception.h"
 
 namespace Content {
 

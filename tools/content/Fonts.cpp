@@ -5,9 +5,9 @@
 #include <sstream>
 
 #include "Stamps.h"
-#include "base/Exception.h"
-#include "base/text/Csv.h"
-#include "base/text/Text.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/text/Csv.h"
+#include "velmora/base/text/Text.h"
 
 namespace Content {
 

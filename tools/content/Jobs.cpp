@@ -6,7 +6,7 @@
 #include <string>
 #include <thread>
 
-#include "base/Exception.h"
+#include "velmora/base/Exception.h"
 
 namespace Content {
 

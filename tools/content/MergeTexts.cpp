@@ -3,7 +3,7 @@
 #include <string_view>
 #include <vector>
 
-#include "base/text/Text.h"
+#include "velmora/base/text/Text.h"
 
 namespace Content {
 

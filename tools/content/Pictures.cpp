@@ -15,7 +15,7 @@
 #include "Jobs.h"
 #include "Merge.h"
 #include "Stamps.h"
-#include "base/Exception.h"
+#include "velmora/base/Exception.h"
 
 namespace Content {
 

@@ -10,7 +10,7 @@
 #include <iterator>
 #include <sstream>
 
-#include "base/Exception.h"
+#include "velmora/base/Exception.h"
 
 namespace Content {
 

@@ -9,7 +9,7 @@
 
 #include "MergeTexts.h"
 #include "Stamps.h"
-#include "base/json/Json.h"
+#include "velmora/base/json/Json.h"
 
 namespace Content {
 

@@ -4,10 +4,10 @@
 #include <cmath>
 #include <utility>
 
-#include "base/text/Numbers.h"
-#include "base/text/Text.h"
 #include "data/Formulas.h"
 #include "data/Values.h"
+#include "velmora/base/text/Numbers.h"
+#include "velmora/base/text/Text.h"
 
 namespace Data {
 

@@ -4,10 +4,10 @@
 #include <array>
 #include <utility>
 
-#include "base/Exception.h"
-#include "base/text/Numbers.h"
-#include "base/text/Text.h"
 #include "data/Values.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/text/Numbers.h"
+#include "velmora/base/text/Text.h"
 
 namespace Data {
 

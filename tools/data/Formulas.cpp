@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "base/text/Numbers.h"
+#include "velmora/base/text/Numbers.h"
 
 namespace Data {
 

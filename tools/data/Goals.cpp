@@ -5,9 +5,9 @@
 #include <map>
 #include <utility>
 
-#include "base/text/Text.h"
 #include "data/Formulas.h"
 #include "data/Values.h"
+#include "velmora/base/text/Text.h"
 
 namespace Data {
 

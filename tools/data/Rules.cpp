@@ -3,9 +3,9 @@
 #include <array>
 #include <utility>
 
-#include "base/text/Text.h"
 #include "data/Formulas.h"
 #include "data/Values.h"
+#include "velmora/base/text/Text.h"
 
 namespace Data {
 

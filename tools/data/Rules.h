@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/json/Json.h"
 #include "data/Table.h"
+#include "velmora/base/json/Json.h"
 
 // The data that apply to the whole game.
 namespace Data {

@@ -8,10 +8,10 @@
 #include <iterator>
 #include <utility>
 
-#include "base/Exception.h"
-#include "base/text/Csv.h"
-#include "base/text/Numbers.h"
-#include "base/text/Text.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/text/Csv.h"
+#include "velmora/base/text/Numbers.h"
+#include "velmora/base/text/Text.h"
 
 namespace Data {
 

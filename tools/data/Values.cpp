@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "base/text/Numbers.h"
-#include "base/text/Text.h"
+#include "velmora/base/text/Numbers.h"
+#include "velmora/base/text/Text.h"
 
 namespace Data {
 

@@ -4,8 +4,8 @@
 #include <string_view>
 #include <vector>
 
-#include "base/json/Json.h"
 #include "data/Table.h"
+#include "velmora/base/json/Json.h"
 
 // Converts the cells of tables to members of JSON records.
 namespace Data {

@@ -1,7 +1,7 @@
 #include "http/HttpServer.h"
 
-#include "base/text/Numbers.h"
-#include "base/text/Text.h"
+#include "velmora/base/text/Numbers.h"
+#include "velmora/base/text/Text.h"
 
 #include <algorithm>
 #include <charconv>

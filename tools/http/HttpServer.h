@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/net/HttpResponse.h"
 #include "http/Responder.h"
+#include "velmora/engine/net/HttpResponse.h"
 
 #include <string>
 #include <vector>

@@ -1,12 +1,12 @@
 #include "preview/Figures.h"
 
-#include "base/Exception.h"
-#include "engine/motion/Animator.h"
-#include "engine/motion/Figure.h"
-#include "engine/picture/Image.h"
-#include "engine/scene/Templates.h"
-#include "engine/text/Label.h"
-#include "engine/ui/Rectangle.h"
+#include "velmora/base/Exception.h"
+#include "velmora/engine/motion/Animator.h"
+#include "velmora/engine/motion/Figure.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/scene/Templates.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/Rectangle.h"
 
 namespace {
 

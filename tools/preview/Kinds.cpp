@@ -1,15 +1,15 @@
 #include "preview/Kinds.h"
 
-#include "base/Exception.h"
-#include "base/json/Json.h"
-#include "engine/motion/Figure.h"
-#include "engine/picture/Image.h"
-#include "engine/picture/SceneryStrip.h"
-#include "engine/scene/Templates.h"
-#include "engine/text/Label.h"
-#include "engine/ui/Rectangle.h"
 #include "preview/Figures.h"
 #include "preview/PopupPage.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/json/Json.h"
+#include "velmora/engine/motion/Figure.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/picture/SceneryStrip.h"
+#include "velmora/engine/scene/Templates.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/Rectangle.h"
 
 namespace {
 

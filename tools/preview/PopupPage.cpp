@@ -1,12 +1,12 @@
 #include "preview/PopupPage.h"
 
-#include "engine/device/Files.h"
-#include "engine/picture/Screen.h"
-#include "engine/scene/Object.h"
-#include "platform/core/logging/PlatformLoggerBuilder.h"
-#include "platform/popuppages/page/PageConverter.h"
-#include "platform/popuppages/page/PageResources.h"
-#include "platform/popuppages/renderer/NativePopupRenderer.h"
+#include "velmora/engine/device/Files.h"
+#include "velmora/engine/picture/Screen.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/platform/core/logging/PlatformLoggerBuilder.h"
+#include "velmora/platform/popuppages/page/PageConverter.h"
+#include "velmora/platform/popuppages/page/PageResources.h"
+#include "velmora/platform/popuppages/renderer/NativePopupRenderer.h"
 #include <filesystem>
 
 namespace {

@@ -1,13 +1,13 @@
 #include "preview/Preview.h"
 
-#include "engine/picture/Camera.h"
-#include "engine/picture/Canvas.h"
-#include "engine/scene/Object.h"
-#include "engine/ui/CustomEventSystem.h"
-#include "engine/ui/Rectangle.h"
 #include "game/app/GameComponents.h"
-#include "platform/localization/Localization.h"
 #include "preview/Kinds.h"
+#include "velmora/engine/picture/Camera.h"
+#include "velmora/engine/picture/Canvas.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/ui/CustomEventSystem.h"
+#include "velmora/engine/ui/Rectangle.h"
+#include "velmora/platform/localization/Localization.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/App.h"
+#include "velmora/engine/App.h"
 
 struct Kind;
 

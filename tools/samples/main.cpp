@@ -2,8 +2,8 @@
 
 #include "content/Bitmap.h"
 #include "content/Drawing.h"
-#include "engine/device/Files.h"
-#include "engine/picture/Png.h"
+#include "velmora/engine/device/Files.h"
+#include "velmora/engine/picture/Png.h"
 
 #include <cstdio>
 #include <pugixml.hpp>

@@ -1,7 +1,7 @@
 #include "services/AccountService.h"
 
-#include "base/Guid.h"
-#include "base/bytes/Hash.h"
+#include "velmora/base/Guid.h"
+#include "velmora/base/bytes/Hash.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
 #include "services/LocalService.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 // An audience segment and the rule that selects its players.
 struct LocalSegment {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
 #include "services/LocalService.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 // The configuration service: scopes by name, the same for every player. To try a balance change by hand, put the scope
 // under "configuration" in the state file of ./services.

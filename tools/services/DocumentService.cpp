@@ -1,6 +1,6 @@
 #include "services/DocumentService.h"
 
-#include "base/time/DateTime.h"
+#include "velmora/base/time/DateTime.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "services/ExperimentService.h"
 
-#include "base/bytes/Hash.h"
-#include "base/text/Text.h"
+#include "velmora/base/bytes/Hash.h"
+#include "velmora/base/text/Text.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/Guid.h"
-#include "base/collections/OrderedMap.h"
 #include "services/LocalService.h"
+#include "velmora/base/Guid.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 // The configuration document, and the experiments that each tracking id has reported.
 struct LocalExperiments {

@@ -1,6 +1,6 @@
 #include "services/FriendService.h"
 
-#include "base/Guid.h"
+#include "velmora/base/Guid.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "services/JourneyService.h"
 
-#include "base/text/Text.h"
+#include "velmora/base/text/Text.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
 #include "services/LocalService.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 // The journey service, with one journey that is the same for everybody. Each step waits for an event and then offers an
 // action until the player confirms it. There are no conditions or counters, and any API token is accepted.

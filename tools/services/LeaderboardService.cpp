@@ -1,8 +1,8 @@
 #include "services/LeaderboardService.h"
 
-#include "base/text/Numbers.h"
-#include "base/text/Text.h"
-#include "base/time/DateTime.h"
+#include "velmora/base/text/Numbers.h"
+#include "velmora/base/text/Text.h"
+#include "velmora/base/time/DateTime.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #include "services/LinkService.h"
 
-#include "base/Guid.h"
-#include "base/time/DateTime.h"
+#include "velmora/base/Guid.h"
+#include "velmora/base/time/DateTime.h"
 
 namespace {
 

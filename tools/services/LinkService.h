@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
 #include "services/LocalService.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 // The service's records, each in the JSON form of its responses.
 struct LinkState {

@@ -2,11 +2,11 @@
 
 #include "core/services/example/protos/items.pb.h"
 #include "korvane/error.pb.h"
-#include "platform/korvane/transport/Envelope.h"
-#include "platform/korvane/transport/NetworkThread.h"
-#include "platform/korvane/transport/WebSocketChannel.h"
 #include "services/AccountService.h"
 #include "services/LocalServices.h"
+#include "velmora/platform/korvane/transport/Envelope.h"
+#include "velmora/platform/korvane/transport/NetworkThread.h"
+#include "velmora/platform/korvane/transport/WebSocketChannel.h"
 
 #include <google/protobuf/util/json_util.h>
 

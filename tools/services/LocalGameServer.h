@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/json/Json.h"
+#include "velmora/base/json/Json.h"
 
 #include <functional>
 #include <memory>

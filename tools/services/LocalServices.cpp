@@ -1,7 +1,7 @@
 #include "services/LocalServices.h"
 
-#include "engine/Log.h"
-#include "engine/device/Files.h"
+#include "velmora/engine/Log.h"
+#include "velmora/engine/device/Files.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
 #include "services/Fault.h"
 #include "services/LocalService.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 #include <deque>
 

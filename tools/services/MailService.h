@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
 #include "services/LocalService.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 // The mailbox service: one news item for everybody, and the claims of each account. Claiming a second time fails.
 class MailService : public StatefulService<OrderedMap<std::string, std::vector<JsonValue>>> {

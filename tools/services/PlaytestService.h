@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/Guid.h"
-#include "base/bytes/Hash.h"
-#include "base/collections/OrderedMap.h"
 #include "services/LocalService.h"
+#include "velmora/base/Guid.h"
+#include "velmora/base/bytes/Hash.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 // The running experiments and the recordings that devices have uploaded.
 struct PlaytestState {

@@ -1,8 +1,8 @@
 #include "services/PopupService.h"
 
-#include "base/text/Format.h"
-#include "base/text/Text.h"
-#include "engine/device/Files.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/base/text/Text.h"
+#include "velmora/engine/device/Files.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
 #include "services/LocalService.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 // The push notification service. It stores the latest device registration of each account and sends nothing.
 class PushService : public StatefulService<OrderedMap<std::string, JsonValue>> {

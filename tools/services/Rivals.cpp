@@ -1,11 +1,11 @@
 #include "services/Rivals.h"
 
-#include "base/bytes/Hash.h"
-#include "base/random/Random.h"
-#include "base/text/Format.h"
 #include "services/DocumentService.h"
 #include "services/LeaderboardService.h"
 #include "services/LocalServices.h"
+#include "velmora/base/bytes/Hash.h"
+#include "velmora/base/random/Random.h"
+#include "velmora/base/text/Format.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/records/Record.h"
 #include "http/HttpServer.h"
+#include "velmora/base/records/Record.h"
 
 #include <map>
 

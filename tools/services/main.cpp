@@ -1,7 +1,3 @@
-#include "base/text/Numbers.h"
-#include "engine/CommandLine.h"
-#include "engine/device/Files.h"
-#include "platform/chat/ChatOptions.h"
 #include "services/ConfigurationService.h"
 #include "services/LinkService.h"
 #include "services/LocalGameServer.h"
@@ -9,6 +5,10 @@
 #include "services/PopupService.h"
 #include "services/Rivals.h"
 #include "services/chat/LocalChatBroker.h"
+#include "velmora/base/text/Numbers.h"
+#include "velmora/engine/CommandLine.h"
+#include "velmora/engine/device/Files.h"
+#include "velmora/platform/chat/ChatOptions.h"
 
 #include <csignal>
 #include <cstdio>

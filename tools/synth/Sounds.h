@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/sound/SoundClip.h"
+#include "velmora/engine/sound/SoundClip.h"
 
 #include <functional>
 #include <string>

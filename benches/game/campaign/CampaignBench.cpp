@@ -1,6 +1,3 @@
-#include "engine/picture/Painter.h"
-#include "engine/picture/SceneDrawing.h"
-#include "engine/scene/World.h"
 #include "game/battle/fighters/CharacterWalk.h"
 #include "game/battle/scene/CharacterPack.h"
 #include "game/battle/scene/GameStateController.h"
@@ -10,6 +7,9 @@
 #include "game/ui/popups/stack/PopupStackViewController.h"
 #include "kit/SaveBuilder.h"
 #include "kit/TestPlayer.h"
+#include "velmora/engine/picture/Painter.h"
+#include "velmora/engine/picture/SceneDrawing.h"
+#include "velmora/engine/scene/World.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,7 +1,7 @@
-#include "engine/Log.h"
-#include "engine/tasks/MainThread.h"
-#include "engine/tasks/WorkerPool.h"
 #include "kit/CritterWorld.h"
+#include "velmora/engine/Log.h"
+#include "velmora/engine/tasks/MainThread.h"
+#include "velmora/engine/tasks/WorkerPool.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,6 +1,6 @@
-#include "base/records/Record.h"
-#include "engine/assets/Assets.h"
 #include "game/config/RemoteConfig.h"
+#include "velmora/base/records/Record.h"
+#include "velmora/engine/assets/Assets.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,11 +1,11 @@
 #include "MainThreadTime.h"
-#include "engine/device/Device.h"
-#include "engine/picture/Painter.h"
-#include "engine/picture/SceneDrawing.h"
-#include "engine/ui/ScrollView.h"
 #include "game/dex/screens/DexPopupView.h"
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
 #include "play/campaign/CampaignPlay.h"
+#include "velmora/engine/device/Device.h"
+#include "velmora/engine/picture/Painter.h"
+#include "velmora/engine/picture/SceneDrawing.h"
+#include "velmora/engine/ui/ScrollView.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,5 +1,3 @@
-#include "base/Guid.h"
-#include "engine/device/Folders.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/save/InventoryStorage.h"
 #include "game/save/LocalSaveHandler.h"
@@ -8,6 +6,8 @@
 #include "game/save/SaveSettings.h"
 #include "game/save/SaveSnapshot.h"
 #include "game/save/VersionHandler.h"
+#include "velmora/base/Guid.h"
+#include "velmora/engine/device/Folders.h"
 
 #include <benchmark/benchmark.h>
 

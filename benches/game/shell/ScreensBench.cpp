@@ -1,11 +1,11 @@
 #include "MainThreadTime.h"
-#include "engine/picture/SceneDrawing.h"
-#include "engine/ui/ScrollView.h"
 #include "game/critters/screens/cards/CharacterCardRecycler.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
 #include "game/ui/popups/stack/PopupStackViewController.h"
 #include "play/equipment/Wardrobe.h"
+#include "velmora/engine/picture/SceneDrawing.h"
+#include "velmora/engine/ui/ScrollView.h"
 
 #include <benchmark/benchmark.h>
 

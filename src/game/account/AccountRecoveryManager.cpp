@@ -1,11 +1,11 @@
 #include "game/account/AccountRecoveryManager.h"
 
-#include "base/text/Format.h"
-#include "engine/tasks/Completion.h"
-#include "engine/tasks/TaskGroups.h"
 #include "game/data/IRemoteConfig.h"
 #include "game/logging/AppLogger.h"
-#include "platform/account/IPlatformAccountManager.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/tasks/Completion.h"
+#include "velmora/engine/tasks/TaskGroups.h"
+#include "velmora/platform/account/IPlatformAccountManager.h"
 
 namespace critters {
 

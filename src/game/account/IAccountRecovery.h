@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
-#include "platform/account/ProviderType.h"
+#include "velmora/engine/tasks/Task.h"
+#include "velmora/platform/account/ProviderType.h"
 
 namespace critters {
 

@@ -1,11 +1,11 @@
 #include "game/account/NetworkConnection.h"
 
-#include "engine/assets/ShippedData.h"
-#include "engine/device/Device.h"
-#include "engine/net/Http.h"
-#include "engine/tasks/Waits.h"
 #include "game/logging/AppLogger.h"
-#include "platform/core/PlatformSettings.h"
+#include "velmora/engine/assets/ShippedData.h"
+#include "velmora/engine/device/Device.h"
+#include "velmora/engine/net/Http.h"
+#include "velmora/engine/tasks/Waits.h"
+#include "velmora/platform/core/PlatformSettings.h"
 
 #include <optional>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/Enum.h"
-#include "engine/tasks/Task.h"
+#include "velmora/base/Enum.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #include "game/account/PlatformAuthenticationHandler.h"
 
-#include "base/text/Text.h"
-#include "engine/phone/CrashReporter.h"
 #include "game/preferences/LocalPersistenceDevice.h"
-#include "platform/account/IPlatformAccountManager.h"
+#include "velmora/base/text/Text.h"
+#include "velmora/engine/phone/CrashReporter.h"
+#include "velmora/platform/account/IPlatformAccountManager.h"
 
 #include <utility>
 

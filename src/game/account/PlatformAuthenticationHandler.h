@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/Owned.h"
 #include "game/account/Provider.h"
-#include "platform/core/identity/IPlatformPlayer.h"
+#include "velmora/base/Owned.h"
+#include "velmora/platform/core/identity/IPlatformPlayer.h"
 
 #include <functional>
 #include <vector>

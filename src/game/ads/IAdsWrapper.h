@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/Enum.h"
-#include "base/events/BindableEvent.h"
-#include "engine/tasks/Task.h"
+#include "velmora/base/Enum.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/engine/tasks/Task.h"
 
 #include <string>
 

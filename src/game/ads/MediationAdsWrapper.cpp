@@ -1,14 +1,14 @@
 #include "game/ads/MediationAdsWrapper.h"
 
-#include "base/text/Format.h"
-#include "engine/device/Preferences.h"
-#include "engine/phone/RewardedAdvertisements.h"
-#include "engine/tasks/Waits.h"
 #include "game/account/NetworkConnection.h"
 #include "game/logging/AppLogger.h"
 #include "game/rules/TimeLimit.h"
-#include "platform/analytics/IAnalytics.h"
-#include "platform/device/IPlayerConsent.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/device/Preferences.h"
+#include "velmora/engine/phone/RewardedAdvertisements.h"
+#include "velmora/engine/tasks/Waits.h"
+#include "velmora/platform/analytics/IAnalytics.h"
+#include "velmora/platform/device/IPlayerConsent.h"
 
 namespace critters {
 

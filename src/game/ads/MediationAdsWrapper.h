@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/events/Disposables.h"
-#include "engine/tasks/Completion.h"
 #include "game/ads/IAdsWrapper.h"
+#include "velmora/base/events/Disposables.h"
+#include "velmora/engine/tasks/Completion.h"
 
 namespace velmora {
 class IPlayerConsent;

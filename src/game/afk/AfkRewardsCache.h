@@ -1,10 +1,10 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
 #include "game/afk/IAfkRewardsWriter.h"
 #include "game/critters/ICharacterInstance.h"
 #include "game/requests/BaseCache.h"
 #include "game/save/InventoryStorage.h"
+#include "velmora/base/events/BindableEvent.h"
 
 #include <cstdint>
 #include <memory>

@@ -1,8 +1,5 @@
 #include "game/afk/AfkService.h"
 
-#include "base/collections/OrderedMap.h"
-#include "engine/tasks/Task.h"
-#include "engine/tasks/Waits.h"
 #include "game/afk/IAfkClient.h"
 #include "game/afk/IAfkRewardsWriter.h"
 #include "game/critters/ICharacterInstance.h"
@@ -14,6 +11,9 @@
 #include "game/rules/AppDateTime.h"
 #include "game/wallet/ConsumeSource.h"
 #include "game/wallet/ItemType.h"
+#include "velmora/base/collections/OrderedMap.h"
+#include "velmora/engine/tasks/Task.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/collections/OrderedSet.h"
 #include "game/requests/BaseService.h"
 #include "game/rules/IInitializableFeature.h"
+#include "velmora/base/collections/OrderedSet.h"
 
 #include <cstdint>
 #include <memory>

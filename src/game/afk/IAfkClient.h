@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/collections/OrderedSet.h"
-#include "engine/tasks/Cancellation.h"
-#include "engine/tasks/Task.h"
 #include "game/requests/BaseResponse.h"
+#include "velmora/base/collections/OrderedSet.h"
+#include "velmora/engine/tasks/Cancellation.h"
+#include "velmora/engine/tasks/Task.h"
 
 #include <memory>
 #include <string>

@@ -1,14 +1,5 @@
 #include "game/afk/OfflineAfkClient.h"
 
-#include "base/Exception.h"
-#include "base/collections/OrderedSet.h"
-#include "base/text/Format.h"
-#include "base/text/Numbers.h"
-#include "base/time/DateTime.h"
-#include "base/time/TimeSpan.h"
-#include "engine/device/Preferences.h"
-#include "engine/tasks/Cancellation.h"
-#include "engine/tasks/Task.h"
 #include "game/campaign/AreaData.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/campaign/AreasManager.h"
@@ -25,6 +16,15 @@
 #include "game/save/DataPersistenceService.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/TutorialStorage.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/collections/OrderedSet.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/base/text/Numbers.h"
+#include "velmora/base/time/DateTime.h"
+#include "velmora/base/time/TimeSpan.h"
+#include "velmora/engine/device/Preferences.h"
+#include "velmora/engine/tasks/Cancellation.h"
+#include "velmora/engine/tasks/Task.h"
 
 #include <algorithm>
 #include <utility>

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "base/Owned.h"
-#include "base/events/BindToken.h"
-#include "base/time/SystemClock.h"
 #include "game/afk/IAfkClient.h"
 #include "game/events/AppStateChangedEvent.h"
 #include "game/requests/BaseResponse.h"
@@ -10,6 +7,9 @@
 #include "game/rewards/RewardPack.h"
 #include "game/save/InventoryStorage.h"
 #include "game/wallet/ItemType.h"
+#include "velmora/base/Owned.h"
+#include "velmora/base/events/BindToken.h"
+#include "velmora/base/time/SystemClock.h"
 
 #include <cstdint>
 #include <memory>

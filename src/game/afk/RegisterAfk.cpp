@@ -1,6 +1,5 @@
 #include "game/afk/RegisterAfk.h"
 
-#include "engine/injection/Container.h"
 #include "game/afk/AfkRewardsCache.h"
 #include "game/afk/AfkService.h"
 #include "game/afk/IAfkClient.h"
@@ -9,6 +8,7 @@
 #include "game/afk/OfflineAfkClient.h"
 #include "game/requests/IClient.h"
 #include "game/rules/IInitializableFeature.h"
+#include "velmora/engine/injection/Container.h"
 
 namespace critters {
 

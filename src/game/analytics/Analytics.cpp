@@ -1,8 +1,5 @@
 #include "game/analytics/Analytics.h"
 
-#include "base/Exception.h"
-#include "base/records/Record.h"
-#include "base/text/Format.h"
 #include "game/analytics/CritterAnalytics.h"
 #include "game/analytics/SimpleCharacter.h"
 #include "game/battle/DefaultBattle.h"
@@ -20,9 +17,12 @@
 #include "game/save/PlayerStorage.h"
 #include "game/save/RosterStorage.h"
 #include "game/wallet/IWalletReader.h"
-#include "platform/analytics/IAnalytics.h"
-#include "platform/device/IPlatformIdentification.h"
-#include "platform/sampler/SendTrackingSummary.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/records/Record.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/platform/analytics/IAnalytics.h"
+#include "velmora/platform/device/IPlatformIdentification.h"
+#include "velmora/platform/sampler/SendTrackingSummary.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/injection/Container.h"
 #include "game/analytics/IVariationAnalytics.h"
 #include "game/rules/Rarity.h"
 #include "game/save/ISaveAnalytics.h"
+#include "velmora/engine/injection/Container.h"
 
 namespace velmora {
 class IAnalytics;

@@ -1,11 +1,11 @@
 #include "game/analytics/AnalyticsHelper.h"
 
-#include "base/collections/Lists.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/equipment/EquipmentBalanceManager.h"
 #include "game/equipment/EquipmentHandler.h"
 #include "game/roster/IRosterReader.h"
 #include "game/skills/NewSkillHandler.h"
+#include "velmora/base/collections/Lists.h"
 
 namespace critters {
 

@@ -1,11 +1,11 @@
 #include "game/analytics/BenchmarkManager.h"
 
-#include "base/time/SystemClock.h"
-#include "engine/Loop.h"
 #include "game/analytics/Analytics.h"
 #include "game/data/IRemoteConfig.h"
 #include "game/data/PackageConfigs.h"
-#include "platform/sampler/INimbel.h"
+#include "velmora/base/time/SystemClock.h"
+#include "velmora/engine/Loop.h"
+#include "velmora/platform/sampler/INimbel.h"
 
 namespace critters {
 

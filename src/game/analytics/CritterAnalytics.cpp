@@ -1,12 +1,12 @@
 #include "game/analytics/CritterAnalytics.h"
 
-#include "base/json/Json.h"
-#include "base/text/Format.h"
-#include "base/text/Numbers.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/equipment/EquipmentBalanceManager.h"
 #include "game/equipment/EquipmentHandler.h"
 #include "game/skills/NewSkillHandler.h"
+#include "velmora/base/json/Json.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/base/text/Numbers.h"
 
 #include <algorithm>
 

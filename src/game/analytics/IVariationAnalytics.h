@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
 #include "game/rules/RewardSource.h"
 #include "game/wallet/ConsumeSource.h"
 #include "game/wallet/ItemType.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 #include <string>
 

@@ -1,7 +1,7 @@
 #include "game/analytics/PTAAS.h"
 
 #include "game/logging/AppLogger.h"
-#include "platform/playtest/IPlaytest.h"
+#include "velmora/platform/playtest/IPlaytest.h"
 
 namespace critters {
 

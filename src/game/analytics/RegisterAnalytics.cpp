@@ -5,7 +5,7 @@
 #include "game/analytics/AnalyticsService.h"
 #include "game/analytics/BenchmarkManager.h"
 #include "game/analytics/PTAAS.h"
-#include "platform/sampler/Nimbel.h"
+#include "velmora/platform/sampler/Nimbel.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #include "game/analytics/SimpleCharacter.h"
 
-#include "base/records/Members.h"
-#include "base/text/Numbers.h"
 #include "game/critters/ICharacterInstance.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/base/text/Numbers.h"
 
 namespace critters {
 

@@ -1,14 +1,14 @@
 #include "game/app/AppDelegate.h"
 
-#include "engine/Log.h"
-#include "engine/phone/CrashReporter.h"
-#include "engine/text/Font.h"
 #include "game/account/PlatformAuthenticationHandler.h"
 #include "game/app/AppDependenciesInitializer.h"
 #include "game/app/AppScope.h"
 #include "game/app/StartFailure.h"
 #include "game/logging/ConsoleAppLogger.h"
 #include "game/logging/CrashReportLogger.h"
+#include "velmora/engine/Log.h"
+#include "velmora/engine/phone/CrashReporter.h"
+#include "velmora/engine/text/Font.h"
 
 namespace critters {
 

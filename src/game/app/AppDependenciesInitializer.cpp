@@ -1,8 +1,5 @@
 #include "game/app/AppDependenciesInitializer.h"
 
-#include "base/text/Text.h"
-#include "engine/device/Device.h"
-#include "engine/device/Preferences.h"
 #include "game/account/AccountRecoveryManager.h"
 #include "game/account/NetworkConnection.h"
 #include "game/ads/BlockingAdsWrapper.h"
@@ -16,11 +13,14 @@
 #include "game/logging/AppLogger.h"
 #include "game/rules/AppDateTime.h"
 #include "game/rules/GameSettings.h"
-#include "platform/core/IVelmoraPlatform.h"
-#include "platform/core/networking/PlatformServiceHosts.h"
-#include "platform/device/IPlatformIdentification.h"
-#include "platform/localization/Localization.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/text/Text.h"
+#include "velmora/engine/device/Device.h"
+#include "velmora/engine/device/Preferences.h"
+#include "velmora/platform/core/IVelmoraPlatform.h"
+#include "velmora/platform/core/networking/PlatformServiceHosts.h"
+#include "velmora/platform/device/IPlatformIdentification.h"
+#include "velmora/platform/localization/Localization.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

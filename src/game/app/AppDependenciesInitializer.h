@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
 #include "game/app/AppDependencies.h"
+#include "velmora/engine/tasks/Task.h"
 
 #include <string>
 #include <vector>

@@ -1,13 +1,13 @@
 #include "game/app/AppScope.h"
 
-#include "engine/scene/World.h"
 #include "game/app/AppDependencies.h"
 #include "game/app/GameServices.h"
 #include "game/events/AppStateChangedEvent.h"
 #include "game/events/EventChannels.h"
 #include "game/shell/LoadOverlayView.h"
 #include "game/shell/PreloaderView.h"
-#include "platform/analytics/IAnalytics.h"
+#include "velmora/engine/scene/World.h"
+#include "velmora/platform/analytics/IAnalytics.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/scene/Component.h"
-#include "engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
 
 namespace critters {
 

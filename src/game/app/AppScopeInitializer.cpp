@@ -1,6 +1,5 @@
 #include "game/app/AppScopeInitializer.h"
 
-#include "engine/scene/Scenes.h"
 #include "game/analytics/BenchmarkManager.h"
 #include "game/app/SceneNames.h"
 #include "game/app/StartFailure.h"
@@ -10,7 +9,8 @@
 #include "game/save/PlayerStorage.h"
 #include "game/shell/PreloaderViewController.h"
 #include "game/shell/audio/AudioViewController.h"
-#include "platform/device/IPlatformIdentification.h"
+#include "velmora/engine/scene/Scenes.h"
+#include "velmora/platform/device/IPlatformIdentification.h"
 
 namespace critters {
 

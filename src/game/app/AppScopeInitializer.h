@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/injection/Container.h"
-#include "engine/tasks/Task.h"
+#include "velmora/engine/injection/Container.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace velmora {
 class IPlatformIdentification;

@@ -1,7 +1,7 @@
 #include "game/app/Bootstrapper.h"
 
-#include "engine/scene/Scenes.h"
 #include "game/app/SceneNames.h"
+#include "velmora/engine/scene/Scenes.h"
 
 namespace critters {
 

@@ -1,7 +1,5 @@
 #include "game/app/CacheInitializationService.h"
 
-#include "base/Exception.h"
-#include "engine/injection/Container.h"
 #include "game/afk/IAfkRewardsWriter.h"
 #include "game/app/IInitializationClient.h"
 #include "game/critters/CharacterFactory.h"
@@ -25,7 +23,9 @@
 #include "game/store/StoreRepository.h"
 #include "game/tutorials/ITutorialWriter.h"
 #include "game/wallet/IWalletWriter.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/Exception.h"
+#include "velmora/engine/injection/Container.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

@@ -1,13 +1,13 @@
 #include "game/app/CloudNotices.h"
 
-#include "base/events/WhileAlive.h"
-#include "engine/tasks/Waits.h"
 #include "game/account/PlatformAuthenticationHandler.h"
 #include "game/app/GameScope.h"
 #include "game/preferences/LocalPersistenceDevice.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/popups/options/OptionsPopupViewController.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/events/WhileAlive.h"
+#include "velmora/engine/tasks/Waits.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

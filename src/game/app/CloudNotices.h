@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/injection/Container.h"
 #include "game/requests/BaseService.h"
 #include "game/rules/IInitializableFeature.h"
+#include "velmora/engine/injection/Container.h"
 
 namespace critters {
 

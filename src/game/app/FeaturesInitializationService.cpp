@@ -1,9 +1,9 @@
 #include "game/app/FeaturesInitializationService.h"
 
-#include "base/text/Format.h"
 #include "game/analytics/Analytics.h"
-#include "platform/device/IPlatformIdentification.h"
-#include "platform/device/InstallInfo.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/platform/device/IPlatformIdentification.h"
+#include "velmora/platform/device/InstallInfo.h"
 
 namespace critters {
 

@@ -1,12 +1,12 @@
 #include "game/app/GameComponents.h"
 
-#include "engine/scene/ComponentTypes.h"
 #include "game/app/AppDelegate.h"
 #include "game/app/AppScope.h"
 #include "game/app/Bootstrapper.h"
 #include "game/app/GameScope.h"
 #include "game/app/ProdPlatInitializer.h"
-#include "platform/localization/LocalizedText.h"
+#include "velmora/engine/scene/ComponentTypes.h"
+#include "velmora/platform/localization/LocalizedText.h"
 
 namespace critters {
 

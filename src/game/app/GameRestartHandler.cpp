@@ -1,12 +1,12 @@
 #include "game/app/GameRestartHandler.h"
 
-#include "engine/scene/Scenes.h"
-#include "engine/tasks/Waits.h"
 #include "game/app/SceneNames.h"
 #include "game/events/GameRestartEvent.h"
 #include "game/events/ViewControllerLeakCheckEvent.h"
 #include "game/logging/AppLogger.h"
 #include "game/shell/PreloaderViewController.h"
+#include "velmora/engine/scene/Scenes.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

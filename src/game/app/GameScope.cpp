@@ -1,11 +1,5 @@
 #include "game/app/GameScope.h"
 
-#include "base/Exception.h"
-#include "engine/Time.h"
-#include "engine/device/Preferences.h"
-#include "engine/picture/Camera.h"
-#include "engine/scene/World.h"
-#include "engine/ui/Input.h"
 #include "game/analytics/GameStartAnalyticsHandler.h"
 #include "game/app/AppScope.h"
 #include "game/app/CacheInitializationService.h"
@@ -30,6 +24,12 @@
 #include "game/ui/effects/ShinyMotionController.h"
 #include "game/ui/effects/SyncBounceMotionController.h"
 #include "game/wallet/PopupCurrencies.h"
+#include "velmora/base/Exception.h"
+#include "velmora/engine/Time.h"
+#include "velmora/engine/device/Preferences.h"
+#include "velmora/engine/picture/Camera.h"
+#include "velmora/engine/scene/World.h"
+#include "velmora/engine/ui/Input.h"
 
 namespace critters {
 

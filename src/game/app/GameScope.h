@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/assets/AssetKey.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/tasks/Task.h"
+#include "velmora/engine/assets/AssetKey.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace velmora {
 class Camera;

@@ -1,8 +1,5 @@
 #include "game/app/OfflineInitializationClient.h"
 
-#include "base/Exception.h"
-#include "base/random/RandomChoice.h"
-#include "engine/tasks/TaskGroups.h"
 #include "game/critters/CharacterFactory.h"
 #include "game/critters/CharacterRepository.h"
 #include "game/requests/Answer.h"
@@ -21,6 +18,9 @@
 #include "game/save/SettingsStorage.h"
 #include "game/save/StoreStorage.h"
 #include "game/save/TutorialStorage.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/random/RandomChoice.h"
+#include "velmora/engine/tasks/TaskGroups.h"
 
 namespace critters {
 

@@ -1,18 +1,18 @@
 #include "game/app/PlatformManager.h"
 
-#include "base/text/Format.h"
 #include "game/account/PlatformAuthenticationHandler.h"
 #include "game/logging/AppLogger.h"
 #include "game/rules/Defines.h"
 #include "game/save/LocalSaveHandler.h"
-#include "platform/account/AuthenticationRoutes.h"
-#include "platform/builder/VelmoraPlatformBuilder.h"
-#include "platform/configuration/ConfigurationOptions.h"
-#include "platform/connection/StaticKorvaneBinding.h"
-#include "platform/core/IVelmoraPlatform.h"
-#include "platform/core/networking/PlatformServiceHosts.h"
-#include "platform/device/IPlatformIdentification.h"
-#include "platform/notifications/NotificationCenterOptions.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/platform/account/AuthenticationRoutes.h"
+#include "velmora/platform/builder/VelmoraPlatformBuilder.h"
+#include "velmora/platform/configuration/ConfigurationOptions.h"
+#include "velmora/platform/connection/StaticKorvaneBinding.h"
+#include "velmora/platform/core/IVelmoraPlatform.h"
+#include "velmora/platform/core/networking/PlatformServiceHosts.h"
+#include "velmora/platform/device/IPlatformIdentification.h"
+#include "velmora/platform/notifications/NotificationCenterOptions.h"
 
 namespace critters {
 

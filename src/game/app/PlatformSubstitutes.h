@@ -1,9 +1,9 @@
 #pragma once
 
-#include "platform/analytics/IAnalytics.h"
-#include "platform/cloudsave/IPlatformCloudSave.h"
-#include "platform/core/logging/IPlatformLogger.h"
-#include "platform/playtest/IPlaytest.h"
+#include "velmora/platform/analytics/IAnalytics.h"
+#include "velmora/platform/cloudsave/IPlatformCloudSave.h"
+#include "velmora/platform/core/logging/IPlatformLogger.h"
+#include "velmora/platform/playtest/IPlaytest.h"
 
 namespace critters {
 

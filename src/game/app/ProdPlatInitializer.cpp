@@ -3,9 +3,9 @@
 #include "game/config/DataRepositoryAsset.h"
 #include "game/config/RemoteConfigManager.h"
 #include "game/rules/Defines.h"
-#include "platform/builder/VelmoraPlatformBuilder.h"
-#include "platform/connection/StaticKorvaneBinding.h"
-#include "platform/core/IVelmoraPlatform.h"
+#include "velmora/platform/builder/VelmoraPlatformBuilder.h"
+#include "velmora/platform/connection/StaticKorvaneBinding.h"
+#include "velmora/platform/core/IVelmoraPlatform.h"
 
 namespace critters {
 

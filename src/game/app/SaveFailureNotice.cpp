@@ -1,10 +1,10 @@
 #include "game/app/SaveFailureNotice.h"
 
-#include "engine/device/AppLifecycle.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/Templates.h"
-#include "engine/tasks/Waits.h"
 #include "game/save/DataPersistenceService.h"
+#include "velmora/engine/device/AppLifecycle.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/Templates.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

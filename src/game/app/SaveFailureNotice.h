@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/events/Disposables.h"
-#include "engine/injection/Container.h"
-#include "engine/tasks/Task.h"
+#include "velmora/base/events/Disposables.h"
+#include "velmora/engine/injection/Container.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

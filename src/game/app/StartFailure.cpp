@@ -1,7 +1,5 @@
 #include "game/app/StartFailure.h"
 
-#include "engine/device/ExitStatus.h"
-#include "engine/scene/World.h"
 #include "game/app/AppDependenciesInitializer.h"
 #include "game/app/AppScope.h"
 #include "game/app/GameRestartHandler.h"
@@ -9,8 +7,10 @@
 #include "game/logging/AppLogger.h"
 #include "game/save/VersionHandler.h"
 #include "game/shell/PreloaderView.h"
-#include "platform/localization/Localization.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/engine/device/ExitStatus.h"
+#include "velmora/engine/scene/World.h"
+#include "velmora/platform/localization/Localization.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

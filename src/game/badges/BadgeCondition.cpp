@@ -1,7 +1,7 @@
 #include "game/badges/BadgeCondition.h"
 
-#include "base/records/Record.h"
-#include "base/text/Format.h"
+#include "velmora/base/records/Record.h"
+#include "velmora/base/text/Format.h"
 
 namespace critters {
 

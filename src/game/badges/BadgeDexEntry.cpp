@@ -1,7 +1,7 @@
 #include "game/badges/BadgeDexEntry.h"
 
-#include "base/records/Members.h"
 #include "game/badges/BadgeInformation.h"
+#include "velmora/base/records/Members.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
-#include "base/time/DateTime.h"
+#include "velmora/base/collections/OrderedMap.h"
+#include "velmora/base/time/DateTime.h"
 
 #include <optional>
 #include <string>

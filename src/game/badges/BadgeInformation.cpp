@@ -1,7 +1,7 @@
 #include "game/badges/BadgeInformation.h"
 
-#include "base/records/Members.h"
 #include "game/rewards/RewardPack.h"
+#include "velmora/base/records/Members.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/assets/AssetKey.h"
 #include "game/badges/BadgeCondition.h"
+#include "velmora/engine/assets/AssetKey.h"
 
 namespace critters {
 

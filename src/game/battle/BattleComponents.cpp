@@ -1,4 +1,3 @@
-#include "engine/scene/ComponentTypes.h"
 #include "game/battle/bosses/BossDebuffWalk.h"
 #include "game/battle/bosses/BossIceCavesWalk.h"
 #include "game/battle/bosses/BossWalk.h"
@@ -24,6 +23,7 @@
 #include "game/battle/scenery/WindController.h"
 #include "game/battle/skills/AreaOfEffect.h"
 #include "game/battle/skills/Projectile.h"
+#include "velmora/engine/scene/ComponentTypes.h"
 
 namespace critters {
 

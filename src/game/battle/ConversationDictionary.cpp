@@ -1,9 +1,9 @@
 #include "game/battle/ConversationDictionary.h"
 
-#include "base/random/RandomChoice.h"
-#include "base/records/Members.h"
-#include "engine/assets/ShippedData.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/random/RandomChoice.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/assets/ShippedData.h"
+#include "velmora/platform/localization/Localizer.h"
 
 #include <algorithm>
 

@@ -1,9 +1,9 @@
 #include "game/battle/RegisterBattle.h"
 
-#include "engine/injection/Container.h"
 #include "game/battle/feedback/StatusConditionManager.h"
 #include "game/battle/fighters/EnemyFactory.h"
 #include "game/battle/fighters/FighterServices.h"
+#include "velmora/engine/injection/Container.h"
 
 namespace critters {
 

@@ -1,8 +1,5 @@
 #include "game/breeding/OfflineBreedingClient.h"
 
-#include "base/Exception.h"
-#include "base/random/RandomChoice.h"
-#include "base/text/Format.h"
 #include "game/critters/CharacterFactory.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/NewCharacterHandler.h"
@@ -18,6 +15,9 @@
 #include "game/save/DataPersistenceService.h"
 #include "game/save/RosterStorage.h"
 #include "game/save/TutorialStorage.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/random/RandomChoice.h"
+#include "velmora/base/text/Format.h"
 
 #include <algorithm>
 

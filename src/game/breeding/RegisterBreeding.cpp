@@ -1,8 +1,8 @@
 #include "game/breeding/RegisterBreeding.h"
 
-#include "engine/injection/Container.h"
 #include "game/breeding/BreedingService.h"
 #include "game/breeding/OfflineBreedingClient.h"
+#include "velmora/engine/injection/Container.h"
 
 namespace critters {
 

@@ -1,10 +1,10 @@
 #include "game/campaign/AreaData.h"
 
-#include "base/records/Members.h"
-#include "base/text/Numbers.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/campaign/DifficultyManager.h"
 #include "game/tables/SheetConverters.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/base/text/Numbers.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/collections/Array.h"
-#include "engine/assets/AssetKey.h"
 #include "game/rewards/RewardDraftSpecs.h"
+#include "velmora/base/collections/Array.h"
+#include "velmora/engine/assets/AssetKey.h"
 
 namespace critters {
 

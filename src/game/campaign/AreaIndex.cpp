@@ -1,7 +1,7 @@
 #include "game/campaign/AreaIndex.h"
 
-#include "base/records/Members.h"
-#include "base/text/Format.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/base/text/Format.h"
 
 namespace critters {
 

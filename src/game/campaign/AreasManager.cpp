@@ -1,10 +1,10 @@
 #include "game/campaign/AreasManager.h"
 
-#include "base/Exception.h"
-#include "base/text/Format.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/campaign/AreaRepository.h"
 #include "game/logging/AppLogger.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/text/Format.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #include "game/campaign/DifficultyData.h"
 
-#include "base/records/Members.h"
 #include "game/tables/SheetConverters.h"
+#include "velmora/base/records/Members.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/Enum.h"
-#include "base/collections/Array.h"
+#include "velmora/base/Enum.h"
+#include "velmora/base/collections/Array.h"
 
 namespace velmora {
 class Members;

@@ -1,10 +1,10 @@
 #include "game/campaign/DifficultyManager.h"
 
-#include "base/Exception.h"
-#include "base/text/Format.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/campaign/DifficultyRepository.h"
 #include "game/tables/PercentTable.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/text/Format.h"
 
 #include <algorithm>
 

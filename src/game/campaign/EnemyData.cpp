@@ -1,7 +1,7 @@
 #include "game/campaign/EnemyData.h"
 
-#include "base/records/Members.h"
-#include "base/text/Text.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/base/text/Text.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #include "game/campaign/EnemyRepository.h"
 
-#include "base/records/Members.h"
 #include "game/tables/Lookup.h"
+#include "velmora/base/records/Members.h"
 
 #include <algorithm>
 

@@ -1,6 +1,5 @@
 #include "game/campaign/RegisterCampaign.h"
 
-#include "engine/injection/Container.h"
 #include "game/campaign/gameplay/BattleGenerator.h"
 #include "game/campaign/gameplay/GameplayCache.h"
 #include "game/campaign/gameplay/GameplayService.h"
@@ -12,6 +11,7 @@
 #include "game/campaign/gameplay/OfflineGameplayClient.h"
 #include "game/campaign/gameplay/ScriptedCaptures.h"
 #include "game/requests/IClient.h"
+#include "velmora/engine/injection/Container.h"
 
 namespace critters {
 

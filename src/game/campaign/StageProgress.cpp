@@ -1,10 +1,10 @@
 #include "game/campaign/StageProgress.h"
 
-#include "base/Exception.h"
-#include "base/text/Format.h"
 #include "game/campaign/AreaData.h"
 #include "game/campaign/AreasManager.h"
 #include "game/data/Economy.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/text/Format.h"
 
 #include <algorithm>
 

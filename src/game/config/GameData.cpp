@@ -1,6 +1,5 @@
 #include "game/config/GameData.h"
 
-#include "engine/injection/Container.h"
 #include "game/campaign/AreasManager.h"
 #include "game/campaign/DifficultyManager.h"
 #include "game/config/RemoteConfig.h"
@@ -8,6 +7,7 @@
 #include "game/data/Economy.h"
 #include "game/equipment/EquipmentResourcesManager.h"
 #include "game/skills/SkillStatManager.h"
+#include "velmora/engine/injection/Container.h"
 
 namespace critters {
 

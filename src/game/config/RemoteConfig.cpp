@@ -1,10 +1,10 @@
 #include "game/config/RemoteConfig.h"
 
-#include "base/records/Record.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/logging/AppLogger.h"
 #include "game/rewards/RewardPack.h"
 #include "game/skills/CharacterSkillInformation.h"
+#include "velmora/base/records/Record.h"
 
 namespace critters {
 

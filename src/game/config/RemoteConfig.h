@@ -1,10 +1,10 @@
 #pragma once
 
-#include "base/json/Json.h"
 #include "game/config/DataRepositoryAsset.h"
 #include "game/data/GameViewConfigs.h"
 #include "game/data/IRemoteConfig.h"
 #include "game/data/PackageConfigs.h"
+#include "velmora/base/json/Json.h"
 
 namespace critters {
 

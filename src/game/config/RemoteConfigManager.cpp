@@ -1,15 +1,15 @@
 #include "game/config/RemoteConfigManager.h"
 
-#include "base/text/Text.h"
-#include "engine/Log.h"
-#include "engine/assets/ShippedData.h"
-#include "engine/device/Preferences.h"
 #include "game/config/RemoteConfig.h"
 #include "game/logging/AppLogger.h"
 #include "game/preferences/LocalPersistencePlayer.h"
 #include "game/rules/Defines.h"
 #include "game/rules/TimeLimit.h"
-#include "platform/configuration/IConfiguration.h"
+#include "velmora/base/text/Text.h"
+#include "velmora/engine/Log.h"
+#include "velmora/engine/assets/ShippedData.h"
+#include "velmora/engine/device/Preferences.h"
+#include "velmora/platform/configuration/IConfiguration.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #include "game/critters/CharacterBattleStats.h"
 
-#include "base/random/Random.h"
-#include "base/random/RandomChoice.h"
 #include "game/skills/SkillStatManager.h"
+#include "velmora/base/random/Random.h"
+#include "velmora/base/random/RandomChoice.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
 #include "game/critters/ICharacterStatsProvider.h"
 #include "game/critters/StatsAggregator.h"
+#include "velmora/base/events/BindableEvent.h"
 
 namespace critters {
 

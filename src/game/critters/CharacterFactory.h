@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/Owned.h"
 #include "game/critters/ICharacterFactory.h"
 #include "game/skills/SkillDraw.h"
+#include "velmora/base/Owned.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/Enum.h"
-#include "base/Exception.h"
+#include "velmora/base/Enum.h"
+#include "velmora/base/Exception.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #include "game/critters/CharacterInformation.h"
 
-#include "base/records/Members.h"
-#include "base/text/Text.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/base/text/Text.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "engine/assets/AssetKey.h"
 #include "game/critters/CharacterRange.h"
 #include "game/critters/CharacterRole.h"
 #include "game/critters/Traits.h"
 #include "game/rules/Rarity.h"
 #include "game/skills/LocalizedSkillString.h"
+#include "velmora/engine/assets/AssetKey.h"
 
 #include <string>
 #include <vector>

@@ -1,15 +1,15 @@
 #include "game/critters/CharacterInstance.h"
 
-#include "base/Guid.h"
-#include "base/random/Random.h"
-#include "base/records/Members.h"
-#include "base/records/Record.h"
-#include "base/text/Format.h"
-#include "base/text/Numbers.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/data/Economy.h"
 #include "game/equipment/EquipmentFactory.h"
 #include "game/skills/CharacterSkillRepository.h"
+#include "velmora/base/Guid.h"
+#include "velmora/base/random/Random.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/base/records/Record.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/base/text/Numbers.h"
 
 #include <tuple>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/collections/Array.h"
 #include "game/critters/ICharacterInstance.h"
+#include "velmora/base/collections/Array.h"
 
 namespace velmora {
 class Members;

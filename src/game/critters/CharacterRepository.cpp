@@ -1,8 +1,8 @@
 #include "game/critters/CharacterRepository.h"
 
-#include "base/records/Members.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/tables/Lookup.h"
+#include "velmora/base/records/Members.h"
 
 #include <algorithm>
 

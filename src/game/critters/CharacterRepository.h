@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/collections/Array.h"
-#include "base/collections/OrderedMap.h"
+#include "velmora/base/collections/Array.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 #include <memory>
 #include <string>

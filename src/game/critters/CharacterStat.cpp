@@ -1,6 +1,6 @@
 #include "game/critters/CharacterStat.h"
 
-#include "base/Exception.h"
+#include "velmora/base/Exception.h"
 
 #include <array>
 #include <cctype>

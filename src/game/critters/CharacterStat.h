@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/Enum.h"
-#include "base/collections/OrderedMap.h"
+#include "velmora/base/Enum.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 namespace critters {
 

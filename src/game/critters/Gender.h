@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/Enum.h"
 #include "game/icons/AtlasSprite.h"
+#include "velmora/base/Enum.h"
 
 #include <optional>
 

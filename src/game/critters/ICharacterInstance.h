@@ -1,7 +1,5 @@
 #pragma once
 
-#include "base/Enum.h"
-#include "base/collections/OrderedMap.h"
 #include "game/critters/Gender.h"
 #include "game/equipment/CharacterItemEffect.h"
 #include "game/equipment/EquipmentSet.h"
@@ -9,6 +7,8 @@
 #include "game/rules/Rarity.h"
 #include "game/rules/RewardSource.h"
 #include "game/rules/SkillPool.h"
+#include "velmora/base/Enum.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 #include <memory>
 #include <string>

@@ -1,7 +1,5 @@
 #include "game/critters/NewCharacterHandler.h"
 
-#include "base/time/DateTime.h"
-#include "engine/tasks/TaskGroups.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/CharacterRepository.h"
@@ -15,6 +13,8 @@
 #include "game/rules/CharacterAge.h"
 #include "game/skills/CritterSkillSlotSystemRepository.h"
 #include "game/skills/NewSkillHandler.h"
+#include "velmora/base/time/DateTime.h"
+#include "velmora/engine/tasks/TaskGroups.h"
 
 #include <algorithm>
 #include <array>

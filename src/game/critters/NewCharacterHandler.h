@@ -1,12 +1,12 @@
 #pragma once
 
-#include "base/time/TimeSpan.h"
 #include "game/critters/CharacterBattleStats.h"
 #include "game/critters/CharacterRole.h"
 #include "game/critters/CharacterUpgradeHints.h"
 #include "game/critters/ICharacterInstance.h"
 #include "game/critters/NewPowerCalculator.h"
 #include "game/icons/IAsyncSpriteProvider.h"
+#include "velmora/base/time/TimeSpan.h"
 
 namespace critters {
 

@@ -1,7 +1,5 @@
 #include "game/critters/NewStatsHelper.h"
 
-#include "base/Exception.h"
-#include "base/collections/PooledCollections.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/StatsMultiplierHandler.h"
 #include "game/equipment/EquipmentBalanceManager.h"
@@ -10,6 +8,8 @@
 #include "game/logging/AppLogger.h"
 #include "game/skills/NewSkillHandler.h"
 #include "game/tables/SafeValue.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/collections/PooledCollections.h"
 
 namespace critters {
 

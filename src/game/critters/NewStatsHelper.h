@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/Owned.h"
 #include "game/critters/StatsAggregator.h"
 #include "game/equipment/EquipmentType.h"
+#include "velmora/base/Owned.h"
 
 namespace critters {
 

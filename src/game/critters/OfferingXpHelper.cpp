@@ -1,9 +1,9 @@
 #include "game/critters/OfferingXpHelper.h"
 
-#include "base/text/Numbers.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/UpgradeOffering.h"
 #include "game/data/Economy.h"
+#include "velmora/base/text/Numbers.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
 #include "game/wallet/ItemType.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 #include <memory>
 #include <vector>

@@ -1,6 +1,6 @@
 #include "game/critters/OrderingMode.h"
 
-#include "base/Exception.h"
+#include "velmora/base/Exception.h"
 
 #include <array>
 

@@ -1,6 +1,5 @@
 #include "game/critters/RegisterCritters.h"
 
-#include "engine/injection/Container.h"
 #include "game/critters/CharacterFactory.h"
 #include "game/critters/CritterServices.h"
 #include "game/critters/NewStatsHelper.h"
@@ -8,6 +7,7 @@
 #include "game/equipment/EquipmentBalanceManager.h"
 #include "game/equipment/EquipmentFactory.h"
 #include "game/equipment/EquipmentInfoManager.h"
+#include "velmora/engine/injection/Container.h"
 
 namespace critters {
 

@@ -1,6 +1,6 @@
 #include "game/critters/StatsAggregator.h"
 
-#include "base/text/Numbers.h"
+#include "velmora/base/text/Numbers.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
 #include "game/critters/CharacterStat.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 #include <string>
 #include <vector>

@@ -1,10 +1,10 @@
 #include "game/critters/StatsMultiplierHandler.h"
 
-#include "base/text/Format.h"
-#include "base/text/Numbers.h"
-#include "engine/assets/ShippedData.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/logging/AppLogger.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/base/text/Numbers.h"
+#include "velmora/engine/assets/ShippedData.h"
 
 #include <algorithm>
 

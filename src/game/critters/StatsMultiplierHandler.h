@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/Owned.h"
 #include "game/critters/CharacterStat.h"
 #include "game/critters/StatsMultiplierDictionary.h"
+#include "velmora/base/Owned.h"
 
 namespace critters {
 

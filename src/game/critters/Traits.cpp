@@ -1,7 +1,7 @@
 #include "game/critters/Traits.h"
 
-#include "base/text/Text.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/text/Text.h"
+#include "velmora/platform/localization/Localizer.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/Guid.h"
 #include "game/critters/ISortableCharacterData.h"
 #include "game/wallet/ItemType.h"
+#include "velmora/base/Guid.h"
 
 namespace critters {
 

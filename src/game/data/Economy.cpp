@@ -1,14 +1,14 @@
 #include "game/data/Economy.h"
 
-#include "base/Exception.h"
-#include "base/random/Random.h"
-#include "base/text/Format.h"
-#include "base/text/Numbers.h"
 #include "game/critters/ICharacterInstance.h"
 #include "game/data/EconomyRepository.h"
 #include "game/logging/AppLogger.h"
 #include "game/tables/PercentTable.h"
 #include "game/tables/SafeValue.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/random/Random.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/base/text/Numbers.h"
 
 #include <algorithm>
 

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "base/collections/Array.h"
-#include "base/collections/OrderedMap.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/equipment/EquipmentType.h"
 #include "game/rules/Rarity.h"
 #include "game/wallet/ItemType.h"
+#include "velmora/base/collections/Array.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 #include <memory>
 #include <vector>

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/collections/Array.h"
-#include "base/collections/OrderedMap.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/wallet/ItemType.h"
+#include "velmora/base/collections/Array.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 namespace critters {
 

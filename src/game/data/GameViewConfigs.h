@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/collections/OrderedSet.h"
 #include "game/critters/CharacterInfoTabType.h"
 #include "game/rules/MenuTabType.h"
+#include "velmora/base/collections/OrderedSet.h"
 
 #include <vector>
 

@@ -1,6 +1,6 @@
 #include "game/data/PackageConfigs.h"
 
-#include "base/records/Members.h"
+#include "velmora/base/records/Members.h"
 
 namespace critters {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/sampler/NimbelConfig.h"
+#include "velmora/platform/sampler/NimbelConfig.h"
 
 namespace velmora {
 class Members;

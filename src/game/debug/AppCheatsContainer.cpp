@@ -1,7 +1,5 @@
 #include "game/debug/AppCheatsContainer.h"
 
-#include "base/Exception.h"
-#include "engine/device/Preferences.h"
 #include "game/analytics/Analytics.h"
 #include "game/app/AppDependenciesInitializer.h"
 #include "game/config/RemoteConfigManager.h"
@@ -9,7 +7,9 @@
 #include "game/rules/Defines.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
 #include "game/ui/popups/PopupFactory.h"
-#include "platform/localization/Localization.h"
+#include "velmora/base/Exception.h"
+#include "velmora/engine/device/Preferences.h"
+#include "velmora/platform/localization/Localization.h"
 
 namespace critters {
 

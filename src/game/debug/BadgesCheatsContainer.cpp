@@ -1,7 +1,5 @@
 #include "game/debug/BadgesCheatsContainer.h"
 
-#include "base/collections/Lists.h"
-#include "base/text/Format.h"
 #include "game/badges/BadgeDexEntry.h"
 #include "game/badges/BadgeRepository.h"
 #include "game/badges/IBadgeService.h"
@@ -9,6 +7,8 @@
 #include "game/logging/AppLogger.h"
 #include "game/save/BadgeDexStorage.h"
 #include "game/save/DataPersistenceService.h"
+#include "velmora/base/collections/Lists.h"
+#include "velmora/base/text/Format.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/injection/Container.h"
-#include "engine/tasks/Task.h"
 #include "game/debug/CheatServices.h"
 #include "game/debug/DebugOption.h"
+#include "velmora/engine/injection/Container.h"
+#include "velmora/engine/tasks/Task.h"
 
 #include <exception>
 

@@ -1,7 +1,7 @@
 #include "game/debug/Cheats.h"
 
-#include "engine/injection/Container.h"
 #include "game/debug/RegisterDebug.h"
+#include "velmora/engine/injection/Container.h"
 
 namespace critters {
 

@@ -1,11 +1,11 @@
 #include "game/debug/CoreMainView.h"
 
-#include "base/text/Format.h"
 #include "core/services/example/protos/items.pb.h"
 #include "game/gameserver/ExampleProvider.h"
 #include "game/logging/AppLogger.h"
 #include "game/rules/TimeLimit.h"
-#include "platform/connection/IMetagameConnection.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/platform/connection/IMetagameConnection.h"
 
 namespace critters {
 

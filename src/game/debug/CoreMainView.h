@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/tasks/Task.h"
-#include "engine/text/Label.h"
-#include "engine/ui/Button.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/tasks/Task.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/Button.h"
 
 namespace velmora {
 class IMetagameConnection;

@@ -1,7 +1,5 @@
 #include "game/debug/CrittersCheatsContainer.h"
 
-#include "base/Exception.h"
-#include "base/random/RandomChoice.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/critters/CharacterFactory.h"
 #include "game/critters/CharacterInformation.h"
@@ -24,6 +22,8 @@
 #include "game/skills/CharacterSkillInformation.h"
 #include "game/skills/CharacterSkillRepository.h"
 #include "game/skills/SkillsHelper.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/random/RandomChoice.h"
 
 #include <algorithm>
 

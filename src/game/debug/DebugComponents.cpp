@@ -1,10 +1,10 @@
-#include "engine/scene/ComponentTypes.h"
 #include "game/debug/CoreMainView.h"
 #include "game/debug/DebugPanel.h"
 #include "game/debug/DebugRow.h"
 #include "game/debug/leaderboards/LeaderboardFetcher.h"
 #include "game/debug/leaderboards/LeaderboardRenderer.h"
 #include "game/debug/leaderboards/LeaderboardRendererCell.h"
+#include "velmora/engine/scene/ComponentTypes.h"
 
 namespace critters {
 

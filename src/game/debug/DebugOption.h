@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/records/TypeDescriptor.h"
+#include "velmora/base/records/TypeDescriptor.h"
 
 #include <functional>
 

@@ -1,9 +1,9 @@
 #include "game/debug/DebugPanel.h"
 
-#include "engine/scene/Templates.h"
-#include "engine/ui/Input.h"
 #include "game/debug/DebugOption.h"
 #include "game/debug/DebugRow.h"
+#include "velmora/engine/scene/Templates.h"
+#include "velmora/engine/ui/Input.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/collections/OrderedSet.h"
-#include "engine/scene/Object.h"
-#include "engine/text/Label.h"
-#include "engine/ui/Button.h"
+#include "velmora/base/collections/OrderedSet.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/Button.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #include "game/debug/DebugRow.h"
 
-#include "base/text/Format.h"
 #include "game/debug/DebugOption.h"
+#include "velmora/base/text/Format.h"
 
 namespace critters {
 

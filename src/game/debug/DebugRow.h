@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Dropdown.h"
-#include "engine/ui/TextInput.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/ui/Button.h"
+#include "velmora/engine/ui/Dropdown.h"
+#include "velmora/engine/ui/TextInput.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #include "game/debug/FeaturesCheatsContainer.h"
 
-#include "base/text/Format.h"
 #include "game/features/FeaturesUnlockService.h"
 #include "game/logging/AppLogger.h"
+#include "velmora/base/text/Format.h"
 
 namespace critters {
 

@@ -1,14 +1,14 @@
 #include "game/debug/GameplayCheatsContainer.h"
 
-#include "base/text/Numbers.h"
-#include "engine/Log.h"
-#include "engine/Time.h"
-#include "engine/scene/World.h"
 #include "game/battle/fighters/CharacterWalk.h"
 #include "game/battle/scene/GameStateController.h"
 #include "game/campaign/gameplay/GameplayService.h"
 #include "game/player/IPlayerCacheWriter.h"
 #include "game/save/PlayerStorage.h"
+#include "velmora/base/text/Numbers.h"
+#include "velmora/engine/Log.h"
+#include "velmora/engine/Time.h"
+#include "velmora/engine/scene/World.h"
 
 namespace critters {
 

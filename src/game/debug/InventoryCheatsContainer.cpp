@@ -1,9 +1,5 @@
 #include "game/debug/InventoryCheatsContainer.h"
 
-#include "base/Exception.h"
-#include "base/random/Random.h"
-#include "base/text/Format.h"
-#include "engine/device/Preferences.h"
 #include "game/afk/AfkService.h"
 #include "game/afk/OfflineAfkClient.h"
 #include "game/critters/CharacterInstance.h"
@@ -13,6 +9,10 @@
 #include "game/requests/BackendBroker.h"
 #include "game/rules/AppDateTime.h"
 #include "game/save/InventoryStorage.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/random/Random.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/device/Preferences.h"
 
 #include <algorithm>
 

@@ -1,9 +1,9 @@
 #include "game/debug/ServerUtils.h"
 
-#include "engine/device/Preferences.h"
 #include "game/debug/DebugPanel.h"
 #include "game/rules/Defines.h"
 #include "game/rules/EnvironmentData.h"
+#include "velmora/engine/device/Preferences.h"
 
 namespace critters {
 

@@ -1,7 +1,5 @@
 #include "game/dex/DexCache.h"
 
-#include "base/Exception.h"
-#include "base/text/Format.h"
 #include "game/badges/BadgeDexEntry.h"
 #include "game/badges/BadgeRepository.h"
 #include "game/critters/CharacterInformation.h"
@@ -10,6 +8,8 @@
 #include "game/dex/CritterDexEntry.h"
 #include "game/save/BadgeDexStorage.h"
 #include "game/save/CritterDexStorage.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/text/Format.h"
 
 namespace critters {
 

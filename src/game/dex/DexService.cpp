@@ -1,6 +1,5 @@
 #include "game/dex/DexService.h"
 
-#include "base/text/Format.h"
 #include "game/badges/BadgeDexEntry.h"
 #include "game/badges/BadgeRepository.h"
 #include "game/badges/BadgeRules.h"
@@ -15,6 +14,7 @@
 #include "game/events/QuestEvents.h"
 #include "game/logging/AppLogger.h"
 #include "game/rewards/RewardPackBuilder.h"
+#include "velmora/base/text/Format.h"
 
 namespace critters {
 

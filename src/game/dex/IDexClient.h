@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
-#include "engine/tasks/Task.h"
 #include "game/requests/BaseResponse.h"
+#include "velmora/base/collections/OrderedMap.h"
+#include "velmora/engine/tasks/Task.h"
 
 #include <string>
 

@@ -1,7 +1,5 @@
 #include "game/dex/OfflineDexClient.h"
 
-#include "base/text/Format.h"
-#include "base/text/Text.h"
 #include "game/badges/BadgeDexEntry.h"
 #include "game/badges/BadgeRepository.h"
 #include "game/badges/BadgeRules.h"
@@ -15,6 +13,8 @@
 #include "game/save/CritterDexStorage.h"
 #include "game/save/DataPersistenceService.h"
 #include "game/save/InventoryStorage.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/base/text/Text.h"
 
 namespace critters {
 

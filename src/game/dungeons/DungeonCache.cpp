@@ -1,7 +1,7 @@
 #include "game/dungeons/DungeonCache.h"
 
-#include "base/Guid.h"
-#include "base/time/TimeSpan.h"
+#include "velmora/base/Guid.h"
+#include "velmora/base/time/TimeSpan.h"
 
 #include <algorithm>
 

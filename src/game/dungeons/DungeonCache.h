@@ -1,12 +1,12 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
 #include "game/dungeons/DungeonLevelId.h"
 #include "game/dungeons/DungeonProgress.h"
 #include "game/dungeons/IDungeonReader.h"
 #include "game/dungeons/IDungeonWriter.h"
 #include "game/requests/BaseCache.h"
 #include "game/save/DungeonStorage.h"
+#include "velmora/base/events/BindableEvent.h"
 
 #include <cstdint>
 #include <memory>

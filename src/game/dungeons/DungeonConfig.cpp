@@ -1,9 +1,9 @@
 #include "game/dungeons/DungeonConfig.h"
 
-#include "base/Exception.h"
-#include "base/records/Members.h"
-#include "base/text/Format.h"
-#include "base/text/Numbers.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/base/text/Numbers.h"
 
 #include <algorithm>
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/collections/Array.h"
-#include "base/collections/OrderedMap.h"
-#include "base/time/TimeSpan.h"
 #include "game/rules/Defines.h"
+#include "velmora/base/collections/Array.h"
+#include "velmora/base/collections/OrderedMap.h"
+#include "velmora/base/time/TimeSpan.h"
 
 #include <memory>
 #include <optional>

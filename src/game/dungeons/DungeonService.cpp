@@ -1,8 +1,5 @@
 #include "game/dungeons/DungeonService.h"
 
-#include "base/text/Text.h"
-#include "base/time/TimeSpan.h"
-#include "engine/tasks/Task.h"
 #include "game/analytics/Analytics.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/critters/NewCharacterHandler.h"
@@ -22,6 +19,9 @@
 #include "game/rules/RewardSource.h"
 #include "game/tutorials/ITutorialWriter.h"
 #include "game/wallet/ConsumeSource.h"
+#include "velmora/base/text/Text.h"
+#include "velmora/base/time/TimeSpan.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

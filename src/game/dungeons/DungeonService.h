@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/tasks/Cancellation.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/dungeons/DungeonLevelId.h"
 #include "game/dungeons/IDungeonReader.h"
@@ -8,6 +7,7 @@
 #include "game/rewards/RewardPack.h"
 #include "game/roster/IPartyProvider.h"
 #include "game/rules/IInitializableFeature.h"
+#include "velmora/engine/tasks/Cancellation.h"
 
 #include <cstdint>
 #include <memory>

@@ -1,10 +1,5 @@
 #include "game/dungeons/DungeonsClient.h"
 
-#include "base/text/Format.h"
-#include "base/text/Text.h"
-#include "base/time/TimeSpan.h"
-#include "engine/tasks/Cancellation.h"
-#include "engine/tasks/Task.h"
 #include "game/dungeons/DungeonProgress.h"
 #include "game/dungeons/DungeonsRepository.h"
 #include "game/dungeons/WaveRewardDrafter.h"
@@ -19,6 +14,11 @@
 #include "game/save/RosterStorage.h"
 #include "game/save/TutorialStorage.h"
 #include "game/wallet/ConsumeSource.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/base/text/Text.h"
+#include "velmora/base/time/TimeSpan.h"
+#include "velmora/engine/tasks/Cancellation.h"
+#include "velmora/engine/tasks/Task.h"
 
 #include <algorithm>
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/Owned.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/campaign/IProgressHandler.h"
 #include "game/dungeons/DungeonLevelId.h"
@@ -8,6 +7,7 @@
 #include "game/requests/BaseResponse.h"
 #include "game/requests/IClient.h"
 #include "game/rewards/RewardPack.h"
+#include "velmora/base/Owned.h"
 
 #include <cstdint>
 #include <memory>

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
 #include "game/dungeons/DungeonConfig.h"
 #include "game/dungeons/DungeonLevelId.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 namespace critters {
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "base/time/TimeSpan.h"
-#include "engine/tasks/Cancellation.h"
-#include "engine/tasks/Task.h"
 #include "game/dungeons/DungeonLevelId.h"
 #include "game/requests/BaseResponse.h"
+#include "velmora/base/time/TimeSpan.h"
+#include "velmora/engine/tasks/Cancellation.h"
+#include "velmora/engine/tasks/Task.h"
 
 #include <cstdint>
 #include <memory>

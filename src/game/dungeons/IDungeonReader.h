@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/Enum.h"
-#include "base/Guid.h"
-#include "base/events/BindableEvent.h"
 #include "game/dungeons/DungeonProgress.h"
+#include "velmora/base/Enum.h"
+#include "velmora/base/Guid.h"
+#include "velmora/base/events/BindableEvent.h"
 
 #include <cstdint>
 #include <memory>

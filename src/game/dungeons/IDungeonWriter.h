@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/time/TimeSpan.h"
 #include "game/dungeons/IDungeonReader.h"
+#include "velmora/base/time/TimeSpan.h"
 
 #include <cstdint>
 #include <string>

@@ -1,6 +1,5 @@
 #include "game/dungeons/RegisterDungeons.h"
 
-#include "engine/injection/Container.h"
 #include "game/campaign/IProgressHandler.h"
 #include "game/dungeons/DungeonCache.h"
 #include "game/dungeons/DungeonService.h"
@@ -11,6 +10,7 @@
 #include "game/dungeons/WaveRewardDrafter.h"
 #include "game/requests/IClient.h"
 #include "game/rules/IInitializableFeature.h"
+#include "velmora/engine/injection/Container.h"
 
 namespace critters {
 

@@ -1,7 +1,5 @@
 #include "game/dungeons/WaveRewardDrafter.h"
 
-#include "base/collections/OrderedMap.h"
-#include "base/random/Random.h"
 #include "game/dungeons/DungeonConfig.h"
 #include "game/rewards/Reward.h"
 #include "game/rewards/RewardDraftSpecs.h"
@@ -10,6 +8,8 @@
 #include "game/rewards/RewardsFactory.h"
 #include "game/rules/RewardSource.h"
 #include "game/wallet/ItemType.h"
+#include "velmora/base/collections/OrderedMap.h"
+#include "velmora/base/random/Random.h"
 
 namespace critters {
 

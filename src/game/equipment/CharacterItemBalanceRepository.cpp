@@ -1,8 +1,8 @@
 #include "game/equipment/CharacterItemBalanceRepository.h"
 
-#include "base/records/Members.h"
-#include "base/text/Format.h"
 #include "game/tables/Lookup.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/base/text/Format.h"
 
 namespace critters {
 

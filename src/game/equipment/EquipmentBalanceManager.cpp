@@ -1,9 +1,9 @@
 #include "game/equipment/EquipmentBalanceManager.h"
 
-#include "base/Exception.h"
-#include "base/text/Format.h"
 #include "game/critters/ICharacterInstance.h"
 #include "game/equipment/CharacterItemBalanceRepository.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/text/Format.h"
 
 namespace critters {
 

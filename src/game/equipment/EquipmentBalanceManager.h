@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/Owned.h"
 #include "game/equipment/CharacterItemEffect.h"
+#include "velmora/base/Owned.h"
 
 #include <array>
 

@@ -1,7 +1,7 @@
 #include "game/equipment/EquipmentDictionary.h"
 
-#include "base/records/Members.h"
 #include "game/tables/Lookup.h"
+#include "velmora/base/records/Members.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/collections/Array.h"
-#include "base/collections/OrderedMap.h"
 #include "game/equipment/EquipmentSet.h"
+#include "velmora/base/collections/Array.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 namespace critters {
 

@@ -1,11 +1,11 @@
 #include "game/equipment/EquipmentFactory.h"
 
-#include "base/Exception.h"
-#include "base/random/RandomChoice.h"
 #include "game/campaign/AreaData.h"
 #include "game/campaign/AreasManager.h"
 #include "game/campaign/DifficultyManager.h"
 #include "game/equipment/EquipmentInfoManager.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/random/RandomChoice.h"
 
 #include <array>
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/Owned.h"
-#include "base/collections/OrderedSet.h"
 #include "game/critters/CharacterInstance.h"
+#include "velmora/base/Owned.h"
+#include "velmora/base/collections/OrderedSet.h"
 
 namespace critters {
 

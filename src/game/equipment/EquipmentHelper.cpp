@@ -1,7 +1,7 @@
 #include "game/equipment/EquipmentHelper.h"
 
-#include "base/random/RandomChoice.h"
 #include "game/critters/CharacterInstance.h"
+#include "velmora/base/random/RandomChoice.h"
 
 namespace critters {
 

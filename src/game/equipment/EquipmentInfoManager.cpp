@@ -1,11 +1,11 @@
 #include "game/equipment/EquipmentInfoManager.h"
 
-#include "base/random/RandomChoice.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/equipment/EquipmentDictionary.h"
 #include "game/equipment/EquipmentResourcesManager.h"
 #include "game/rules/Colors.h"
+#include "velmora/base/random/RandomChoice.h"
 
 #include <algorithm>
 

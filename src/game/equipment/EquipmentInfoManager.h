@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/Owned.h"
-#include "base/collections/Array.h"
 #include "game/equipment/EquipmentSet.h"
+#include "velmora/base/Owned.h"
+#include "velmora/base/collections/Array.h"
 
 #include <memory>
 #include <optional>

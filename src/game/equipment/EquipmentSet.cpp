@@ -1,7 +1,7 @@
 #include "game/equipment/EquipmentSet.h"
 
-#include "base/Exception.h"
-#include "base/records/Members.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/records/Members.h"
 
 #include <array>
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/Enum.h"
-#include "engine/math/Color.h"
 #include "game/equipment/EquipmentType.h"
 #include "game/icons/AtlasSprite.h"
+#include "velmora/base/Enum.h"
+#include "velmora/engine/math/Color.h"
 
 namespace velmora {
 class Members;

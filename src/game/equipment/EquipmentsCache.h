@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
 #include "game/equipment/IEquipmentsWriter.h"
 #include "game/requests/BaseCache.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 namespace critters {
 

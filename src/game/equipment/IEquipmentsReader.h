@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
 #include "game/equipment/EquipmentSet.h"
+#include "velmora/base/events/BindableEvent.h"
 
 #include <memory>
 #include <string>

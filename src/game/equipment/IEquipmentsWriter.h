@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/collections/OrderedSet.h"
 #include "game/equipment/IEquipmentsReader.h"
+#include "velmora/base/collections/OrderedSet.h"
 
 namespace critters {
 

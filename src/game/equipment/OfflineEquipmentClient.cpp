@@ -1,8 +1,5 @@
 #include "game/equipment/OfflineEquipmentClient.h"
 
-#include "base/collections/OrderedSet.h"
-#include "base/random/Random.h"
-#include "base/text/Text.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/data/Economy.h"
 #include "game/equipment/EquipmentHelper.h"
@@ -15,6 +12,9 @@
 #include "game/rules/Defines.h"
 #include "game/save/DataPersistenceService.h"
 #include "game/save/RosterStorage.h"
+#include "velmora/base/collections/OrderedSet.h"
+#include "velmora/base/random/Random.h"
+#include "velmora/base/text/Text.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #include "game/equipment/RegisterEquipment.h"
 
-#include "engine/injection/Container.h"
 #include "game/equipment/EquipmentService.h"
 #include "game/equipment/EquipmentsCache.h"
 #include "game/equipment/OfflineEquipmentClient.h"
+#include "velmora/engine/injection/Container.h"
 
 namespace critters {
 

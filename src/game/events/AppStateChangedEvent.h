@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/Enum.h"
 #include "game/events/EventChannel.h"
+#include "velmora/base/Enum.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/assets/AssetKey.h"
 #include "game/icons/AtlasSprite.h"
 #include "game/rules/RewardSource.h"
+#include "velmora/engine/assets/AssetKey.h"
 
 #include <memory>
 #include <optional>

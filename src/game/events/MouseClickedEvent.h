@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/math/Geometry.h"
 #include "game/events/EventChannel.h"
+#include "velmora/engine/math/Geometry.h"
 
 namespace critters {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/events/EventBindings.h"
+#include "velmora/base/events/EventBindings.h"
 
 namespace critters {
 

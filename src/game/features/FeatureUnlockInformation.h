@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/Enum.h"
-#include "engine/assets/AssetKey.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/rewards/Reward.h"
+#include "velmora/base/Enum.h"
+#include "velmora/engine/assets/AssetKey.h"
 
 namespace critters {
 

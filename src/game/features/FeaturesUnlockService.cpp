@@ -1,7 +1,5 @@
 #include "game/features/FeaturesUnlockService.h"
 
-#include "base/events/BindableEvent.h"
-#include "base/text/Format.h"
 #include "game/data/IRemoteConfig.h"
 #include "game/features/FeatureUnlockRepository.h"
 #include "game/features/IFeaturesUnlockClient.h"
@@ -10,6 +8,8 @@
 #include "game/logging/AppLogger.h"
 #include "game/player/IPlayerCacheReader.h"
 #include "game/rewards/RewardPack.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/base/text/Format.h"
 
 #include <algorithm>
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/tasks/Cancellation.h"
-#include "engine/tasks/Task.h"
 #include "game/features/FeatureUnlockInformation.h"
 #include "game/requests/BaseResponse.h"
+#include "velmora/engine/tasks/Cancellation.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
 #include "game/features/FeatureUnlockInformation.h"
+#include "velmora/base/events/BindableEvent.h"
 
 #include <vector>
 

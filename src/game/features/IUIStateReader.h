@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/collections/OrderedSet.h"
-#include "base/events/BindableEvent.h"
 #include "game/rules/MenuTabType.h"
 #include "game/wallet/ItemType.h"
+#include "velmora/base/collections/OrderedSet.h"
+#include "velmora/base/events/BindableEvent.h"
 
 #include <cstdint>
 #include <memory>

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/events/BindToken.h"
 #include "game/features/IUIStateReader.h"
 #include "game/wallet/ItemType.h"
+#include "velmora/base/events/BindToken.h"
 
 namespace critters {
 

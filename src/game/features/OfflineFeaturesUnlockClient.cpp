@@ -1,8 +1,5 @@
 #include "game/features/OfflineFeaturesUnlockClient.h"
 
-#include "base/text/Format.h"
-#include "engine/tasks/Cancellation.h"
-#include "engine/tasks/Task.h"
 #include "game/features/FeatureUnlockRepository.h"
 #include "game/logging/AppLogger.h"
 #include "game/requests/Answer.h"
@@ -11,6 +8,9 @@
 #include "game/rules/RewardSource.h"
 #include "game/save/DataPersistenceService.h"
 #include "game/save/FeaturesUnlockStorage.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/tasks/Cancellation.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "base/Owned.h"
 #include "game/features/FeatureUnlockInformation.h"
 #include "game/features/IFeaturesUnlockClient.h"
 #include "game/requests/BaseResponse.h"
 #include "game/requests/IClient.h"
+#include "velmora/base/Owned.h"
 
 #include <memory>
 

@@ -1,6 +1,5 @@
 #include "game/features/RegisterFeatures.h"
 
-#include "engine/injection/Container.h"
 #include "game/features/FeaturesUnlockCache.h"
 #include "game/features/FeaturesUnlockService.h"
 #include "game/features/IFeaturesUnlockClient.h"
@@ -12,6 +11,7 @@
 #include "game/features/UIStateCache.h"
 #include "game/requests/IClient.h"
 #include "game/rules/IInitializableFeature.h"
+#include "velmora/engine/injection/Container.h"
 
 namespace critters {
 

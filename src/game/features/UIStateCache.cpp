@@ -1,8 +1,8 @@
 #include "game/features/UIStateCache.h"
 
-#include "base/events/BindToken.h"
-#include "base/events/BindableEvent.h"
 #include "game/wallet/PopupCurrencies.h"
+#include "velmora/base/events/BindToken.h"
+#include "velmora/base/events/BindableEvent.h"
 
 namespace critters {
 

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
 #include "game/features/IUIStateReader.h"
 #include "game/features/IUIStateWriter.h"
 #include "game/requests/BaseCache.h"
 #include "game/rules/MenuTabType.h"
 #include "game/wallet/ItemType.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 #include <cstdint>
 #include <memory>

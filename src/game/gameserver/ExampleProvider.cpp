@@ -1,7 +1,7 @@
 #include "game/gameserver/ExampleProvider.h"
 
 #include "core/services/example/protos/items.pb.h"
-#include "platform/connection/IMetagameConnection.h"
+#include "velmora/platform/connection/IMetagameConnection.h"
 
 #include <google/protobuf/empty.pb.h>
 

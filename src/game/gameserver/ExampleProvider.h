@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
-#include "platform/connection/MetagameServerError.h"
+#include "velmora/engine/tasks/Task.h"
+#include "velmora/platform/connection/MetagameServerError.h"
 
 #include <optional>
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
-#include "engine/assets/Assets.h"
 #include "game/icons/AddressableHandlers.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/engine/assets/Assets.h"
 
 namespace critters {
 

@@ -1,6 +1,6 @@
 #include "game/icons/AddressableHandlers.h"
 
-#include "base/Owned.h"
+#include "velmora/base/Owned.h"
 
 #include <map>
 

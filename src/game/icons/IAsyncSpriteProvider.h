@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
-#include "engine/picture/Sprite.h"
-#include "engine/tasks/Cancellation.h"
-#include "engine/tasks/Task.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/engine/picture/Sprite.h"
+#include "velmora/engine/tasks/Cancellation.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #include "game/icons/SpriteAddressableHandler.h"
 
-#include "base/Exception.h"
-#include "base/text/Text.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/text/Text.h"
 
 namespace critters {
 

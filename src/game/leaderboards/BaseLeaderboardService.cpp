@@ -1,10 +1,5 @@
 #include "game/leaderboards/BaseLeaderboardService.h"
 
-#include "base/ScopeExit.h"
-#include "base/events/BindToken.h"
-#include "base/text/Format.h"
-#include "base/text/Text.h"
-#include "engine/tasks/Task.h"
 #include "game/account/PlatformAuthenticationHandler.h"
 #include "game/critters/CharacterRepository.h"
 #include "game/leaderboards/ILeaderboardClient.h"
@@ -20,9 +15,14 @@
 #include "game/requests/BaseResponse.h"
 #include "game/requests/NetworkRequestHelper.h"
 #include "game/rules/AppDateTime.h"
-#include "platform/account/AuthenticationRoutes.h"
-#include "platform/core/identity/IPlatformPlayer.h"
-#include "platform/device/IPlatformIdentification.h"
+#include "velmora/base/ScopeExit.h"
+#include "velmora/base/events/BindToken.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/base/text/Text.h"
+#include "velmora/engine/tasks/Task.h"
+#include "velmora/platform/account/AuthenticationRoutes.h"
+#include "velmora/platform/core/identity/IPlatformPlayer.h"
+#include "velmora/platform/device/IPlatformIdentification.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/tasks/Cancellation.h"
-#include "engine/tasks/Task.h"
 #include "game/requests/BaseResponse.h"
-#include "platform/leaderboards/Entity.h"
+#include "velmora/engine/tasks/Cancellation.h"
+#include "velmora/engine/tasks/Task.h"
+#include "velmora/platform/leaderboards/Entity.h"
 
 #include <cstdint>
 #include <string>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
 #include "game/leaderboards/Leaderboard.h"
+#include "velmora/base/events/BindableEvent.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/events/BindToken.h"
 #include "game/leaderboards/ILeaderboardsReader.h"
 #include "game/leaderboards/Leaderboard.h"
+#include "velmora/base/events/BindToken.h"
 
 namespace critters {
 

@@ -1,6 +1,6 @@
 #include "game/leaderboards/Leaderboard.h"
 
-#include "base/collections/OrderedSlots.h"
+#include "velmora/base/collections/OrderedSlots.h"
 
 namespace critters {
 

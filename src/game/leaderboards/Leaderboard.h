@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/Enum.h"
-#include "base/time/DateTime.h"
+#include "velmora/base/Enum.h"
+#include "velmora/base/time/DateTime.h"
 
 #include <memory>
 #include <string>

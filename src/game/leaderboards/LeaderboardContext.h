@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/Owned.h"
+#include "velmora/base/Owned.h"
 
 namespace velmora {
 class IPlatformIdentification;

@@ -1,7 +1,7 @@
 #include "game/leaderboards/LeaderboardsCache.h"
 
-#include "base/events/BindToken.h"
-#include "base/time/DateTime.h"
+#include "velmora/base/events/BindToken.h"
+#include "velmora/base/time/DateTime.h"
 
 namespace critters {
 

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
-#include "base/collections/OrderedSet.h"
 #include "game/leaderboards/ILeaderboardsReader.h"
 #include "game/leaderboards/ILeaderboardsWriter.h"
 #include "game/leaderboards/Leaderboard.h"
 #include "game/requests/BaseCache.h"
+#include "velmora/base/collections/OrderedMap.h"
+#include "velmora/base/collections/OrderedSet.h"
 
 #include <string>
 

@@ -1,14 +1,14 @@
 #include "game/leaderboards/LeaderboardsClient.h"
 
-#include "base/Exception.h"
-#include "base/ScopeExit.h"
-#include "base/text/Format.h"
-#include "engine/tasks/Cancellation.h"
-#include "engine/tasks/Task.h"
 #include "game/logging/AppLogger.h"
 #include "game/requests/Answer.h"
-#include "platform/leaderboards/ILeaderboardsService.h"
-#include "platform/leaderboards/LeaderboardException.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/ScopeExit.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/tasks/Cancellation.h"
+#include "velmora/engine/tasks/Task.h"
+#include "velmora/platform/leaderboards/ILeaderboardsService.h"
+#include "velmora/platform/leaderboards/LeaderboardException.h"
 
 namespace critters {
 

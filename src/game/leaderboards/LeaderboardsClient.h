@@ -1,13 +1,13 @@
 #pragma once
 
-#include "base/events/BindToken.h"
 #include "game/leaderboards/ILeaderboardClient.h"
 #include "game/requests/BaseClient.h"
 #include "game/requests/BaseResponse.h"
 #include "game/requests/ClientCache.h"
 #include "game/requests/IClient.h"
-#include "platform/core/Result.h"
-#include "platform/leaderboards/ILeaderboard.h"
+#include "velmora/base/events/BindToken.h"
+#include "velmora/platform/core/Result.h"
+#include "velmora/platform/leaderboards/ILeaderboard.h"
 
 #include <cstdint>
 #include <functional>

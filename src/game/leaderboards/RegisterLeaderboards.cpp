@@ -1,6 +1,5 @@
 #include "game/leaderboards/RegisterLeaderboards.h"
 
-#include "engine/injection/Container.h"
 #include "game/leaderboards/DexLeaderboardService.h"
 #include "game/leaderboards/ILeaderboardClient.h"
 #include "game/leaderboards/ILeaderboardsReader.h"
@@ -11,7 +10,8 @@
 #include "game/leaderboards/ProgressionLeaderboardService.h"
 #include "game/requests/IClient.h"
 #include "game/rules/IInitializableFeature.h"
-#include "platform/device/IPlatformIdentification.h"
+#include "velmora/engine/injection/Container.h"
+#include "velmora/platform/device/IPlatformIdentification.h"
 
 namespace critters {
 

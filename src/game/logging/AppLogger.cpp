@@ -1,6 +1,6 @@
 #include "game/logging/AppLogger.h"
 
-#include "base/text/Format.h"
+#include "velmora/base/text/Format.h"
 
 #include <algorithm>
 #include <typeinfo>

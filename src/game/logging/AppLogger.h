@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 #include <concepts>
 #include <exception>

@@ -1,6 +1,6 @@
 #include "game/logging/ConsoleAppLogger.h"
 
-#include "engine/Log.h"
+#include "velmora/engine/Log.h"
 
 namespace critters {
 

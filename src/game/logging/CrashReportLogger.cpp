@@ -1,7 +1,7 @@
 #include "game/logging/CrashReportLogger.h"
 
-#include "base/Exception.h"
-#include "engine/phone/CrashReporter.h"
+#include "velmora/base/Exception.h"
+#include "velmora/engine/phone/CrashReporter.h"
 
 namespace critters {
 

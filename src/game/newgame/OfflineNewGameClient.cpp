@@ -1,7 +1,5 @@
 #include "game/newgame/OfflineNewGameClient.h"
 
-#include "base/Exception.h"
-#include "base/text/Format.h"
 #include "game/critters/CharacterFactory.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/CharacterRepository.h"
@@ -16,6 +14,8 @@
 #include "game/save/InventoryStorage.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/RosterStorage.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/text/Format.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #include "game/newgame/RegisterNewGame.h"
 
-#include "engine/injection/Container.h"
 #include "game/newgame/NewGameService.h"
 #include "game/newgame/OfflineNewGameClient.h"
+#include "velmora/engine/injection/Container.h"
 
 namespace critters {
 

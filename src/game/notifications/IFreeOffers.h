@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/time/DateTime.h"
+#include "velmora/base/time/DateTime.h"
 
 #include <optional>
 

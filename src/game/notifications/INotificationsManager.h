@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/notifications/INotificationCenter.h"
+#include "velmora/platform/notifications/INotificationCenter.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
-#include "platform/notifications/INotificationCenter.h"
+#include "velmora/engine/tasks/Task.h"
+#include "velmora/platform/notifications/INotificationCenter.h"
 
 namespace critters {
 

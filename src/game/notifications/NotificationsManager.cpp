@@ -1,6 +1,5 @@
 #include "game/notifications/NotificationsManager.h"
 
-#include "base/text/Format.h"
 #include "game/data/IRemoteConfig.h"
 #include "game/events/AppStateChangedEvent.h"
 #include "game/logging/AppLogger.h"
@@ -9,8 +8,9 @@
 #include "game/player/IPlayerCacheReader.h"
 #include "game/preferences/LocalPersistenceDevice.h"
 #include "game/settings/SettingsService.h"
-#include "platform/localization/Localizer.h"
-#include "platform/notifications/NotificationBuilder.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/platform/localization/Localizer.h"
+#include "velmora/platform/notifications/NotificationBuilder.h"
 
 namespace critters {
 

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "base/events/Disposables.h"
-#include "base/time/DateTime.h"
-#include "engine/injection/Container.h"
-#include "engine/tasks/Task.h"
 #include "game/notifications/IFreeOffers.h"
 #include "game/notifications/INotificationsManager.h"
+#include "velmora/base/events/Disposables.h"
+#include "velmora/base/time/DateTime.h"
+#include "velmora/engine/injection/Container.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

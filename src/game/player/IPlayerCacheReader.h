@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
-#include "base/time/DateTime.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/campaign/StageProgress.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/base/time/DateTime.h"
 
 namespace critters {
 

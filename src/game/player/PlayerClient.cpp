@@ -1,9 +1,9 @@
 #include "game/player/PlayerClient.h"
 
-#include "engine/tasks/Task.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/save/DataPersistenceService.h"
 #include "game/save/PlayerStorage.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

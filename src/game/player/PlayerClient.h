@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/Owned.h"
-#include "engine/tasks/Cancellation.h"
 #include "game/requests/IClient.h"
+#include "velmora/base/Owned.h"
+#include "velmora/engine/tasks/Cancellation.h"
 
 #include <memory>
 

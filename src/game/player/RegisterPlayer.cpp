@@ -1,11 +1,11 @@
 #include "game/player/RegisterPlayer.h"
 
-#include "engine/injection/Container.h"
 #include "game/player/IPlayerCacheReader.h"
 #include "game/player/IPlayerCacheWriter.h"
 #include "game/player/PlayerCache.h"
 #include "game/player/PlayerClient.h"
 #include "game/requests/IClient.h"
+#include "velmora/engine/injection/Container.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #include "game/preferences/PlayerPrefsWrapper.h"
 
-#include "base/text/Format.h"
-#include "base/text/Numbers.h"
-#include "engine/device/Preferences.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/base/text/Numbers.h"
+#include "velmora/engine/device/Preferences.h"
 
 namespace critters {
 

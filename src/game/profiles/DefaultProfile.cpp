@@ -1,7 +1,7 @@
 #include "game/profiles/DefaultProfile.h"
 
-#include "base/bytes/Hash.h"
-#include "base/text/Text.h"
+#include "velmora/base/bytes/Hash.h"
+#include "velmora/base/text/Text.h"
 
 #include <bit>
 #include <iterator>

@@ -1,10 +1,10 @@
 #include "game/profiles/EnrichedPlayerProfile.h"
 
-#include "base/records/Members.h"
-#include "base/text/Text.h"
 #include "game/profiles/DefaultProfile.h"
 #include "game/profiles/PlayerProfileMetadataKeys.h"
 #include "game/rules/AppDateTime.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/base/text/Text.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/time/DateTime.h"
-#include "platform/profiles/PlayerProfileFields.h"
+#include "velmora/base/time/DateTime.h"
+#include "velmora/platform/profiles/PlayerProfileFields.h"
 
 #include <string>
 #include <vector>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
-#include "platform/profiles/IPlayerProfile.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/platform/profiles/IPlayerProfile.h"
 
 #include <optional>
 #include <string>

@@ -1,8 +1,8 @@
 #include "game/profiles/PlayerProfileCache.h"
 
-#include "base/events/BindableEvent.h"
 #include "game/preferences/LocalPersistenceDevice.h"
 #include "game/profiles/PlayerProfileMetadataKeys.h"
+#include "velmora/base/events/BindableEvent.h"
 
 namespace critters {
 

@@ -1,13 +1,13 @@
 #include "game/profiles/PlayerProfileExtensions.h"
 
-#include "base/text/Numbers.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterRepository.h"
 #include "game/icons/IIconsCacheProvider.h"
 #include "game/profiles/PlayerProfileMetadataKeys.h"
 #include "game/rules/CharacterAge.h"
 #include "game/rules/Colors.h"
-#include "platform/profiles/IPlayerProfile.h"
+#include "velmora/base/text/Numbers.h"
+#include "velmora/platform/profiles/IPlayerProfile.h"
 
 #include <optional>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/math/Color.h"
+#include "velmora/engine/math/Color.h"
 
 #include <memory>
 

@@ -1,9 +1,9 @@
 #include "game/profiles/PlayerProfilesCache.h"
 
-#include "base/time/DateTime.h"
 #include "game/data/GameViewConfigs.h"
 #include "game/data/IRemoteConfig.h"
 #include "game/profiles/IPlayerProfilesReader.h"
+#include "velmora/base/time/DateTime.h"
 
 namespace critters {
 

@@ -1,6 +1,5 @@
 #include "game/profiles/RegisterProfiles.h"
 
-#include "engine/injection/Container.h"
 #include "game/profiles/IPlayerProfileReader.h"
 #include "game/profiles/IPlayerProfileWriter.h"
 #include "game/profiles/IPlayerProfilesReader.h"
@@ -12,6 +11,7 @@
 #include "game/profiles/service/PlayerProfileService.h"
 #include "game/requests/IClient.h"
 #include "game/rules/IInitializableFeature.h"
+#include "velmora/engine/injection/Container.h"
 
 namespace critters {
 

@@ -1,8 +1,5 @@
 #include "game/quests/DailyQuestsService.h"
 
-#include "base/Owned.h"
-#include "base/text/Format.h"
-#include "engine/tasks/Task.h"
 #include "game/data/IRemoteConfig.h"
 #include "game/events/QuestEvents.h"
 #include "game/logging/AppLogger.h"
@@ -15,6 +12,9 @@
 #include "game/rewards/RewardPack.h"
 #include "game/rules/AppDateTime.h"
 #include "game/save/QuestsStorage.h"
+#include "velmora/base/Owned.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/tasks/Task.h"
 
 #include <algorithm>
 

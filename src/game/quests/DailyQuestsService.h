@@ -1,12 +1,12 @@
 #pragma once
 
-#include "base/events/BindToken.h"
-#include "base/events/BindableEvent.h"
-#include "base/time/DateTime.h"
-#include "engine/tasks/Cancellation.h"
 #include "game/quests/QuestData.h"
 #include "game/requests/BaseService.h"
 #include "game/rules/IInitializableFeature.h"
+#include "velmora/base/events/BindToken.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/base/time/DateTime.h"
+#include "velmora/engine/tasks/Cancellation.h"
 
 #include <memory>
 #include <utility>

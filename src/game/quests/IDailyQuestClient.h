@@ -1,10 +1,10 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
-#include "base/time/DateTime.h"
-#include "engine/tasks/Cancellation.h"
-#include "engine/tasks/Task.h"
 #include "game/requests/BaseResponse.h"
+#include "velmora/base/collections/OrderedMap.h"
+#include "velmora/base/time/DateTime.h"
+#include "velmora/engine/tasks/Cancellation.h"
+#include "velmora/engine/tasks/Task.h"
 
 #include <memory>
 #include <string>

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
-#include "base/events/BindableEvent.h"
-#include "base/time/DateTime.h"
 #include "game/quests/QuestData.h"
+#include "velmora/base/collections/OrderedMap.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/base/time/DateTime.h"
 
 #include <memory>
 #include <string>

@@ -1,13 +1,5 @@
 #include "game/quests/OfflineDailyQuestClient.h"
 
-#include "base/Exception.h"
-#include "base/collections/OrderedMap.h"
-#include "base/collections/OrderedSet.h"
-#include "base/random/Random.h"
-#include "base/text/Format.h"
-#include "base/time/DateTime.h"
-#include "engine/tasks/Cancellation.h"
-#include "engine/tasks/Task.h"
 #include "game/data/IRemoteConfig.h"
 #include "game/logging/AppLogger.h"
 #include "game/quests/QuestData.h"
@@ -19,6 +11,14 @@
 #include "game/rules/AppDateTime.h"
 #include "game/rules/RewardSource.h"
 #include "game/save/DataPersistenceService.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/collections/OrderedMap.h"
+#include "velmora/base/collections/OrderedSet.h"
+#include "velmora/base/random/Random.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/base/time/DateTime.h"
+#include "velmora/engine/tasks/Cancellation.h"
+#include "velmora/engine/tasks/Task.h"
 
 #include <algorithm>
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "base/Owned.h"
 #include "game/quests/IDailyQuestClient.h"
 #include "game/requests/BaseResponse.h"
 #include "game/requests/IClient.h"
 #include "game/save/QuestsStorage.h"
+#include "velmora/base/Owned.h"
 
 #include <memory>
 #include <string>

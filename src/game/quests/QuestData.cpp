@@ -1,10 +1,10 @@
 #include "game/quests/QuestData.h"
 
-#include "base/Exception.h"
-#include "base/records/Members.h"
-#include "base/text/Text.h"
 #include "game/rewards/RewardPack.h"
 #include "game/tables/ExactName.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/base/text/Text.h"
 
 namespace critters {
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
 #include "game/quests/IQuestsWriter.h"
 #include "game/quests/QuestData.h"
 #include "game/requests/BaseCache.h"
 #include "game/save/QuestsStorage.h"
+#include "velmora/base/events/BindableEvent.h"
 
 #include <memory>
 

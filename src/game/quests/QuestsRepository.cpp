@@ -1,8 +1,8 @@
 #include "game/quests/QuestsRepository.h"
 
-#include "base/records/Members.h"
 #include "game/rewards/RewardPack.h"
 #include "game/tables/Lookup.h"
+#include "velmora/base/records/Members.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/collections/Array.h"
-#include "base/collections/OrderedMap.h"
 #include "game/quests/QuestData.h"
+#include "velmora/base/collections/Array.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 #include <vector>
 

@@ -1,6 +1,5 @@
 #include "game/quests/RegisterQuests.h"
 
-#include "engine/injection/Container.h"
 #include "game/quests/DailyQuestsService.h"
 #include "game/quests/IDailyQuestClient.h"
 #include "game/quests/IQuestsReader.h"
@@ -9,6 +8,7 @@
 #include "game/quests/QuestsCache.h"
 #include "game/requests/IClient.h"
 #include "game/rules/IInitializableFeature.h"
+#include "velmora/engine/injection/Container.h"
 
 namespace critters {
 

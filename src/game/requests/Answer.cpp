@@ -1,7 +1,7 @@
 #include "game/requests/Answer.h"
 
-#include "base/Exception.h"
 #include "game/logging/AppLogger.h"
+#include "velmora/base/Exception.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/tasks/Waits.h"
 #include "game/requests/BaseResponse.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/injection/Container.h"
-#include "engine/tasks/Task.h"
 #include "game/requests/BaseBroker.h"
+#include "velmora/engine/injection/Container.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

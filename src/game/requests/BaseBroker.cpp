@@ -1,9 +1,9 @@
 #include "game/requests/BaseBroker.h"
 
-#include "base/text/Format.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/logging/AppLogger.h"
 #include "game/roster/IRoster.h"
+#include "velmora/base/text/Format.h"
 
 namespace critters {
 

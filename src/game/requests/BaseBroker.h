@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/Owned.h"
 #include "game/requests/IBrokerWriter.h"
 #include "game/wallet/WalletUseCase.h"
+#include "velmora/base/Owned.h"
 
 #include <optional>
 #include <string>

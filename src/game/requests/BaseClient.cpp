@@ -1,6 +1,6 @@
 #include "game/requests/BaseClient.h"
 
-#include "engine/tasks/Waits.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

@@ -1,11 +1,11 @@
 #include "game/requests/BaseService.h"
 
-#include "base/text/Format.h"
 #include "game/events/GameRestartEvent.h"
 #include "game/events/ViewControllerLeakCheckEvent.h"
 #include "game/logging/AppLogger.h"
 #include "game/requests/RequestException.h"
 #include "game/rewards/RewardPack.h"
+#include "velmora/base/text/Format.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
-#include "base/events/Disposables.h"
-#include "engine/tasks/Task.h"
 #include "game/requests/BaseResponse.h"
+#include "velmora/base/collections/OrderedMap.h"
+#include "velmora/base/events/Disposables.h"
+#include "velmora/engine/tasks/Task.h"
 
 #include <exception>
 #include <optional>

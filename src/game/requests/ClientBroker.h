@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/injection/Container.h"
 #include "game/requests/BaseBroker.h"
+#include "velmora/engine/injection/Container.h"
 
 namespace critters {
 

@@ -3,7 +3,7 @@
 #include "game/account/NetworkConnection.h"
 #include "game/account/PlatformAuthenticationHandler.h"
 #include "game/logging/AppLogger.h"
-#include "platform/account/AuthenticationRoutes.h"
+#include "velmora/platform/account/AuthenticationRoutes.h"
 
 namespace critters {
 

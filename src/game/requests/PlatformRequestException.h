@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/Exception.h"
-#include "base/text/Format.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/text/Format.h"
 
 namespace critters {
 

@@ -1,6 +1,6 @@
 #include "game/requests/RequestException.h"
 
-#include "base/text/Format.h"
+#include "velmora/base/text/Format.h"
 
 namespace critters {
 

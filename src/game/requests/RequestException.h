@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/Exception.h"
+#include "velmora/base/Exception.h"
 
 #include <cstdint>
 

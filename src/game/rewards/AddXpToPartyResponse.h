@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
 #include "game/requests/BaseResponse.h"
 #include "game/rewards/RewardsHelper.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
-#include "engine/math/Geometry.h"
 #include "game/rules/RewardSource.h"
+#include "velmora/base/collections/OrderedMap.h"
+#include "velmora/engine/math/Geometry.h"
 
 #include <memory>
 #include <optional>

@@ -1,12 +1,5 @@
 #include "game/rewards/Reward.h"
 
-#include "base/Exception.h"
-#include "base/Guid.h"
-#include "base/collections/OrderedSlots.h"
-#include "base/random/Random.h"
-#include "base/records/Members.h"
-#include "base/text/Format.h"
-#include "base/text/Numbers.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/ICharacterFactory.h"
 #include "game/data/Economy.h"
@@ -15,6 +8,13 @@
 #include "game/logging/AppLogger.h"
 #include "game/rewards/RewardPackBuilder.h"
 #include "game/tables/ExactName.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/Guid.h"
+#include "velmora/base/collections/OrderedSlots.h"
+#include "velmora/base/random/Random.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/base/text/Numbers.h"
 
 #include <ranges>
 

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "base/Enum.h"
 #include "game/equipment/EquipmentSet.h"
 #include "game/icons/AtlasSprite.h"
 #include "game/rules/Rarity.h"
 #include "game/rules/RewardSource.h"
 #include "game/wallet/ItemType.h"
+#include "velmora/base/Enum.h"
 
 #include <memory>
 #include <optional>

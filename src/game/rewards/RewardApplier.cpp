@@ -1,7 +1,5 @@
 #include "game/rewards/RewardApplier.h"
 
-#include "base/Exception.h"
-#include "base/text/Format.h"
 #include "game/critters/CharacterFactory.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterInstance.h"
@@ -20,6 +18,8 @@
 #include "game/save/DataPersistenceService.h"
 #include "game/save/InventoryStorage.h"
 #include "game/save/RosterStorage.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/text/Format.h"
 
 #include <algorithm>
 

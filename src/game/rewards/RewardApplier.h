@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/injection/Container.h"
-#include "engine/tasks/Task.h"
 #include "game/rules/RewardSource.h"
+#include "velmora/engine/injection/Container.h"
+#include "velmora/engine/tasks/Task.h"
 
 #include <string>
 #include <vector>

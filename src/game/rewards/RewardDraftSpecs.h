@@ -1,10 +1,10 @@
 #pragma once
 
-#include "base/collections/Array.h"
 #include "game/equipment/EquipmentSet.h"
 #include "game/rewards/Reward.h"
 #include "game/rules/Rarity.h"
 #include "game/wallet/ItemType.h"
+#include "velmora/base/collections/Array.h"
 
 #include <optional>
 

@@ -1,13 +1,13 @@
 #include "game/rewards/RewardPack.h"
 
-#include "base/Exception.h"
-#include "base/records/Members.h"
-#include "base/text/Numbers.h"
-#include "base/text/Text.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterRepository.h"
 #include "game/data/Economy.h"
 #include "game/rules/Defines.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/base/text/Numbers.h"
+#include "velmora/base/text/Text.h"
 
 namespace critters {
 

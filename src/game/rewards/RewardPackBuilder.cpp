@@ -1,7 +1,7 @@
 #include "game/rewards/RewardPackBuilder.h"
 
-#include "base/text/Format.h"
 #include "game/critters/ICharacterInstance.h"
+#include "velmora/base/text/Format.h"
 
 #include <utility>
 

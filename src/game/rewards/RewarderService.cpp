@@ -1,8 +1,5 @@
 #include "game/rewards/RewarderService.h"
 
-#include "base/events/WhileAlive.h"
-#include "base/text/Format.h"
-#include "base/text/Numbers.h"
 #include "game/analytics/Analytics.h"
 #include "game/critters/CharacterFactory.h"
 #include "game/critters/NewCharacterHandler.h"
@@ -16,6 +13,9 @@
 #include "game/rewards/RewardsHelper.h"
 #include "game/roster/IRosterWriter.h"
 #include "game/rules/Defines.h"
+#include "velmora/base/events/WhileAlive.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/base/text/Numbers.h"
 
 namespace critters {
 

@@ -1,9 +1,5 @@
 #include "game/rewards/RewardsFactory.h"
 
-#include "base/Exception.h"
-#include "base/random/RandomChoice.h"
-#include "base/text/Format.h"
-#include "base/text/Numbers.h"
 #include "game/campaign/AreaData.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/campaign/AreasManager.h"
@@ -15,6 +11,10 @@
 #include "game/data/IRemoteConfig.h"
 #include "game/equipment/EquipmentFactory.h"
 #include "game/rewards/RewardPackBuilder.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/random/RandomChoice.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/base/text/Numbers.h"
 
 namespace critters {
 

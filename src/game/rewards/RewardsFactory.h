@@ -1,10 +1,10 @@
 #pragma once
 
-#include "base/Owned.h"
-#include "base/collections/OrderedSet.h"
-#include "base/random/Random.h"
 #include "game/rewards/RewardDraftSpecs.h"
 #include "game/rewards/RewardPack.h"
+#include "velmora/base/Owned.h"
+#include "velmora/base/collections/OrderedSet.h"
+#include "velmora/base/random/Random.h"
 
 #include <functional>
 

@@ -1,9 +1,9 @@
 #include "game/rewards/RewardsHelper.h"
 
-#include "base/text/Numbers.h"
 #include "game/analytics/IVariationAnalytics.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/data/Economy.h"
+#include "velmora/base/text/Numbers.h"
 
 #include <algorithm>
 

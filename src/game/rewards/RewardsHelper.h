@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/collections/PooledCollections.h"
 #include "game/rules/RewardSource.h"
+#include "velmora/base/collections/PooledCollections.h"
 
 #include <memory>
 #include <string>

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
 #include "game/equipment/EquipmentType.h"
 #include "game/requests/IClient.h"
 #include "game/roster/UpgradeCharacterSkillResponse.h"
 #include "game/wallet/ItemType.h"
+#include "velmora/engine/tasks/Task.h"
 
 #include <string>
 #include <vector>

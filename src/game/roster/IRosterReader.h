@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
-#include "base/collections/OrderedSet.h"
 #include "game/roster/IPartyProvider.h"
+#include "velmora/base/collections/OrderedMap.h"
+#include "velmora/base/collections/OrderedSet.h"
 
 #include <string>
 #include <vector>

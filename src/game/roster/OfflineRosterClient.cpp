@@ -1,8 +1,5 @@
 #include "game/roster/OfflineRosterClient.h"
 
-#include "base/Exception.h"
-#include "base/text/Format.h"
-#include "base/text/Text.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/data/Economy.h"
 #include "game/requests/Answer.h"
@@ -14,6 +11,9 @@
 #include "game/save/DataPersistenceService.h"
 #include "game/save/InventoryStorage.h"
 #include "game/save/TutorialStorage.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/base/text/Text.h"
 
 #include <algorithm>
 

@@ -1,8 +1,5 @@
 #include "game/roster/OfflineRosterClient.h"
 
-#include "base/random/RandomChoice.h"
-#include "base/text/Format.h"
-#include "base/text/Text.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/CharacterRepository.h"
@@ -18,6 +15,9 @@
 #include "game/save/DataPersistenceService.h"
 #include "game/save/RosterStorage.h"
 #include "game/save/TutorialStorage.h"
+#include "velmora/base/random/RandomChoice.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/base/text/Text.h"
 
 #include <algorithm>
 

@@ -1,10 +1,10 @@
 #include "game/roster/RegisterRoster.h"
 
-#include "engine/injection/Container.h"
 #include "game/roster/CharacterService.h"
 #include "game/roster/OfflineRosterClient.h"
 #include "game/roster/RosterCache.h"
 #include "game/roster/RosterService.h"
+#include "velmora/engine/injection/Container.h"
 
 namespace critters {
 

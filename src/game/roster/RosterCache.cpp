@@ -1,11 +1,11 @@
 #include "game/roster/RosterCache.h"
 
-#include "base/Exception.h"
 #include "game/critters/CharacterFactory.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/preferences/LocalPersistencePlayer.h"
 #include "game/save/RosterStorage.h"
+#include "velmora/base/Exception.h"
 
 #include <algorithm>
 

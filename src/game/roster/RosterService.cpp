@@ -1,7 +1,5 @@
 #include "game/roster/RosterService.h"
 
-#include "base/records/Record.h"
-#include "base/text/Format.h"
 #include "game/analytics/Analytics.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/NewCharacterHandler.h"
@@ -17,6 +15,8 @@
 #include "game/roster/IRosterWriter.h"
 #include "game/rules/Defines.h"
 #include "game/skills/NewSkillHandler.h"
+#include "velmora/base/records/Record.h"
+#include "velmora/base/text/Format.h"
 
 #include <algorithm>
 

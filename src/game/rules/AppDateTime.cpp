@@ -1,8 +1,8 @@
 #include "game/rules/AppDateTime.h"
 
-#include "base/text/Numbers.h"
-#include "engine/tasks/Waits.h"
-#include "platform/time/AppDateTime.h"
+#include "velmora/base/text/Numbers.h"
+#include "velmora/engine/tasks/Waits.h"
+#include "velmora/platform/time/AppDateTime.h"
 
 #include <algorithm>
 

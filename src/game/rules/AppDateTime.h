@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/time/DateTime.h"
-#include "engine/tasks/Task.h"
+#include "velmora/base/time/DateTime.h"
+#include "velmora/engine/tasks/Task.h"
 
 #include <functional>
 

@@ -1,8 +1,8 @@
 #include "game/rules/Defines.h"
 
-#include "engine/device/Preferences.h"
 #include "game/rules/EnvironmentData.h"
 #include "game/rules/GameSettings.h"
+#include "velmora/engine/device/Preferences.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/icons/AtlasSprite.h"
-#include "platform/connection/KorvaneLogLevel.h"
-#include "platform/core/options/VelmoraPlatformOptions.h"
+#include "velmora/platform/connection/KorvaneLogLevel.h"
+#include "velmora/platform/core/options/VelmoraPlatformOptions.h"
 
 #include <cstdint>
 

@@ -1,7 +1,7 @@
 #include "game/rules/EnvironmentData.h"
 
-#include "engine/device/Preferences.h"
 #include "game/rules/GameSettings.h"
+#include "velmora/engine/device/Preferences.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #include "game/rules/GameSettings.h"
 
-#include "base/records/Members.h"
-#include "engine/assets/ShippedData.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/assets/ShippedData.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/Enum.h"
-#include "engine/math/Color.h"
+#include "velmora/base/Enum.h"
+#include "velmora/engine/math/Color.h"
 
 namespace critters {
 

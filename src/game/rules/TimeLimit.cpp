@@ -1,6 +1,6 @@
 #include "game/rules/TimeLimit.h"
 
-#include "engine/tasks/TaskGroups.h"
+#include "velmora/engine/tasks/TaskGroups.h"
 
 namespace critters {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/tasks/Completion.h"
+#include "velmora/engine/tasks/Completion.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/records/Record.h"
 #include "game/save/IStorage.h"
 #include "game/save/StorageType.h"
+#include "velmora/base/records/Record.h"
 
 namespace critters {
 

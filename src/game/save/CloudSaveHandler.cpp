@@ -1,16 +1,16 @@
 #include "game/save/CloudSaveHandler.h"
 
-#include "base/records/Record.h"
-#include "base/text/Format.h"
-#include "base/time/SystemClock.h"
-#include "engine/tasks/Waits.h"
-#include "engine/tasks/WorkerPool.h"
 #include "game/account/NetworkConnection.h"
 #include "game/logging/AppLogger.h"
 #include "game/preferences/LocalPersistencePlayer.h"
 #include "game/save/CompressedSaveData.h"
 #include "game/save/SaveSnapshot.h"
 #include "game/save/VersionHandler.h"
+#include "velmora/base/records/Record.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/base/time/SystemClock.h"
+#include "velmora/engine/tasks/Waits.h"
+#include "velmora/engine/tasks/WorkerPool.h"
 
 #include <variant>
 

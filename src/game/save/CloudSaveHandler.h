@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
-#include "platform/cloudsave/IPlatformCloudSave.h"
+#include "velmora/engine/tasks/Task.h"
+#include "velmora/platform/cloudsave/IPlatformCloudSave.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #include "game/save/CloudSyncResolver.h"
 
-#include "base/Exception.h"
-#include "base/text/Text.h"
 #include "game/logging/AppLogger.h"
 #include "game/save/PlayerStorage.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/text/Text.h"
 
 #include <algorithm>
 

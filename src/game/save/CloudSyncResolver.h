@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/Enum.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/save/SaveData.h"
+#include "velmora/base/Enum.h"
 
 namespace critters {
 

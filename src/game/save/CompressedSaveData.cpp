@@ -1,9 +1,9 @@
 #include "game/save/CompressedSaveData.h"
 
-#include "base/bytes/Compression.h"
-#include "base/bytes/Hash.h"
-#include "base/records/Members.h"
 #include "game/save/SaveData.h"
+#include "velmora/base/bytes/Compression.h"
+#include "velmora/base/bytes/Hash.h"
+#include "velmora/base/records/Members.h"
 
 namespace critters {
 

@@ -1,14 +1,5 @@
 #include "game/save/DataPersistenceService.h"
 
-#include "base/ScopeExit.h"
-#include "base/text/Format.h"
-#include "base/time/SystemClock.h"
-#include "engine/assets/ShippedData.h"
-#include "engine/device/AppLifecycle.h"
-#include "engine/device/Device.h"
-#include "engine/device/ExitStatus.h"
-#include "engine/tasks/TaskGroups.h"
-#include "engine/tasks/Waits.h"
 #include "game/account/NetworkConnection.h"
 #include "game/account/PlatformAuthenticationHandler.h"
 #include "game/events/AppStateChangedEvent.h"
@@ -27,6 +18,15 @@
 #include "game/save/SaveSettings.h"
 #include "game/save/SaveSnapshot.h"
 #include "game/save/VersionHandler.h"
+#include "velmora/base/ScopeExit.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/base/time/SystemClock.h"
+#include "velmora/engine/assets/ShippedData.h"
+#include "velmora/engine/device/AppLifecycle.h"
+#include "velmora/engine/device/Device.h"
+#include "velmora/engine/device/ExitStatus.h"
+#include "velmora/engine/tasks/TaskGroups.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
-#include "base/events/Disposables.h"
-#include "engine/tasks/Task.h"
 #include "game/save/SaveData.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/base/events/Disposables.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace velmora {
 class IPlatformCloudSave;

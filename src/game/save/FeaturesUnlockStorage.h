@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/collections/OrderedSet.h"
 #include "game/features/FeatureUnlockInformation.h"
 #include "game/save/BaseStorage.h"
+#include "velmora/base/collections/OrderedSet.h"
 
 namespace critters {
 

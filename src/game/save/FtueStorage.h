@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/Enum.h"
-#include "base/collections/OrderedMap.h"
 #include "game/save/BaseStorage.h"
+#include "velmora/base/Enum.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 namespace critters {
 

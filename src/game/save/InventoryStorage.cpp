@@ -1,8 +1,8 @@
 #include "game/save/InventoryStorage.h"
 
-#include "base/Exception.h"
-#include "base/text/Numbers.h"
 #include "game/critters/CharacterInstance.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/text/Numbers.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
 #include "game/save/BaseStorage.h"
 #include "game/wallet/IWallet.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 #include <string>
 

@@ -1,13 +1,13 @@
 #include "game/save/LocalSaveHandler.h"
 
-#include "base/text/Format.h"
-#include "engine/device/Device.h"
-#include "engine/device/Files.h"
-#include "engine/tasks/WorkerPool.h"
 #include "game/logging/AppLogger.h"
 #include "game/save/SaveFiles.h"
 #include "game/save/SaveSnapshot.h"
 #include "game/save/VersionHandler.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/device/Device.h"
+#include "velmora/engine/device/Files.h"
+#include "velmora/engine/tasks/WorkerPool.h"
 
 namespace critters {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
+#include "velmora/engine/tasks/Task.h"
 
 #include <atomic>
 #include <string>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/save/BaseStorage.h"
-#include "platform/profiles/PlayerProfileFields.h"
+#include "velmora/platform/profiles/PlayerProfileFields.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
 #include "game/save/BaseStorage.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 #include <string>
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/time/DateTime.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/save/BaseStorage.h"
+#include "velmora/base/time/DateTime.h"
 
 #include <optional>
 #include <string>

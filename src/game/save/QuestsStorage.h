@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
-#include "base/time/DateTime.h"
 #include "game/save/BaseStorage.h"
+#include "velmora/base/collections/OrderedMap.h"
+#include "velmora/base/time/DateTime.h"
 
 #include <string>
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
 #include "game/roster/IRoster.h"
 #include "game/rules/Defines.h"
 #include "game/save/BaseStorage.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 #include <array>
 #include <optional>

@@ -1,9 +1,9 @@
 #include "game/save/SaveData.h"
 
-#include "base/records/Record.h"
 #include "game/logging/AppLogger.h"
 #include "game/save/ObjectCopyHelper.h"
 #include "game/save/StorageConfig.h"
+#include "velmora/base/records/Record.h"
 
 namespace critters {
 

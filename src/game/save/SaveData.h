@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
 #include "game/save/IStorage.h"
 #include "game/save/StorageType.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 #include <cstdint>
 #include <optional>

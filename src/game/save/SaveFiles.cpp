@@ -1,15 +1,15 @@
 #include "game/save/SaveFiles.h"
 
-#include "base/Exception.h"
-#include "base/bytes/Hash.h"
-#include "base/text/Format.h"
-#include "base/text/Numbers.h"
-#include "base/text/Text.h"
-#include "engine/Log.h"
-#include "engine/device/Files.h"
 #include "game/logging/AppLogger.h"
 #include "game/save/SaveData.h"
 #include "game/save/SaveSettings.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/bytes/Hash.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/base/text/Numbers.h"
+#include "velmora/base/text/Text.h"
+#include "velmora/engine/Log.h"
+#include "velmora/engine/device/Files.h"
 
 #include <ranges>
 

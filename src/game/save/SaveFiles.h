@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/bytes/Cipher.h"
-#include "base/time/DateTime.h"
+#include "velmora/base/bytes/Cipher.h"
+#include "velmora/base/time/DateTime.h"
 
 #include <cstdint>
 #include <map>

@@ -1,9 +1,9 @@
 #include "game/save/SaveIntegrity.h"
 
-#include "base/bytes/Hash.h"
-#include "base/records/Record.h"
 #include "game/save/SaveData.h"
 #include "game/save/StorageConfig.h"
+#include "velmora/base/bytes/Hash.h"
+#include "velmora/base/records/Record.h"
 
 #include <algorithm>
 

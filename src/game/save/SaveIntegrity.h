@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 #include <string>
 #include <string_view>

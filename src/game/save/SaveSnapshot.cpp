@@ -1,7 +1,7 @@
 #include "game/save/SaveSnapshot.h"
 
-#include "base/records/RecordPack.h"
 #include "game/save/PlayerStorage.h"
+#include "velmora/base/records/RecordPack.h"
 
 namespace critters {
 

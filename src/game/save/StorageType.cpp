@@ -1,7 +1,7 @@
 #include "game/save/StorageType.h"
 
-#include "base/Exception.h"
 #include "game/save/IStorage.h"
+#include "velmora/base/Exception.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/records/TypeDescriptor.h"
-#include "base/text/TypeNames.h"
+#include "velmora/base/records/TypeDescriptor.h"
+#include "velmora/base/text/TypeNames.h"
 
 #include <memory>
 #include <string_view>

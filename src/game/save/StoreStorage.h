@@ -1,10 +1,10 @@
 #pragma once
 
-#include "base/collections/Array.h"
-#include "base/collections/OrderedMap.h"
-#include "base/time/DateTime.h"
 #include "game/save/BaseStorage.h"
 #include "game/store/AdsPlacement.h"
+#include "velmora/base/collections/Array.h"
+#include "velmora/base/collections/OrderedMap.h"
+#include "velmora/base/time/DateTime.h"
 
 #include <string>
 

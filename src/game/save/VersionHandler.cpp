@@ -1,9 +1,9 @@
 #include "game/save/VersionHandler.h"
 
-#include "base/text/Format.h"
-#include "base/text/Numbers.h"
-#include "engine/device/Device.h"
 #include "game/save/SaveData.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/base/text/Numbers.h"
+#include "velmora/engine/device/Device.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/Exception.h"
-#include "base/Version.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/Version.h"
 
 #include <memory>
 #include <vector>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
 #include "game/save/SettingsStorage.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

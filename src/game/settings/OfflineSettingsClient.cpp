@@ -1,9 +1,9 @@
 #include "game/settings/OfflineSettingsClient.h"
 
-#include "engine/Log.h"
-#include "engine/device/Files.h"
-#include "engine/device/Preferences.h"
 #include "game/save/DataPersistenceService.h"
+#include "velmora/engine/Log.h"
+#include "velmora/engine/device/Files.h"
+#include "velmora/engine/device/Preferences.h"
 
 namespace critters {
 

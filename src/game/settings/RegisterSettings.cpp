@@ -1,8 +1,8 @@
 #include "game/settings/RegisterSettings.h"
 
-#include "engine/injection/Container.h"
 #include "game/settings/OfflineSettingsClient.h"
 #include "game/settings/SettingsService.h"
+#include "velmora/engine/injection/Container.h"
 
 namespace critters {
 

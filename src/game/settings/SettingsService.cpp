@@ -1,7 +1,5 @@
 #include "game/settings/SettingsService.h"
 
-#include "base/Exception.h"
-#include "engine/device/Preferences.h"
 #include "game/account/NetworkConnection.h"
 #include "game/analytics/AnalyticsPersistentData.h"
 #include "game/events/AccountEvents.h"
@@ -9,6 +7,8 @@
 #include "game/logging/AppLogger.h"
 #include "game/notifications/NotificationAuthorization.h"
 #include "game/rules/Defines.h"
+#include "velmora/base/Exception.h"
+#include "velmora/engine/device/Preferences.h"
 
 namespace critters {
 

@@ -3,7 +3,7 @@
 #include "game/account/IAccountRecovery.h"
 #include "game/requests/BaseService.h"
 #include "game/settings/ISettingsClient.h"
-#include "platform/notifications/INotificationCenter.h"
+#include "velmora/platform/notifications/INotificationCenter.h"
 
 #include <functional>
 

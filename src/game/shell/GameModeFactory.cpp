@@ -1,7 +1,5 @@
 #include "game/shell/GameModeFactory.h"
 
-#include "engine/tasks/TaskGroups.h"
-#include "engine/tasks/Waits.h"
 #include "game/battle/simulation/GameplaySimulator.h"
 #include "game/campaign/gameplay/IGameplayService.h"
 #include "game/dungeons/DungeonService.h"
@@ -9,6 +7,8 @@
 #include "game/tutorials/TutorialService.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
 #include "game/ui/widgets/InputBlock.h"
+#include "velmora/engine/tasks/TaskGroups.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

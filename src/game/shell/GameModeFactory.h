@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/injection/Container.h"
 #include "game/rules/MenuTabType.h"
 #include "game/ui/controllers/IViewController.h"
+#include "velmora/engine/injection/Container.h"
 
 namespace critters {
 

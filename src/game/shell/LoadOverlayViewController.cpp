@@ -1,8 +1,8 @@
 #include "game/shell/LoadOverlayViewController.h"
 
-#include "base/events/WhileAlive.h"
-#include "engine/scene/Object.h"
-#include "engine/tasks/Waits.h"
+#include "velmora/base/events/WhileAlive.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/events/BindToken.h"
-#include "base/time/TimeSpan.h"
-#include "engine/tasks/Cancellation.h"
 #include "game/shell/LoadOverlayView.h"
+#include "velmora/base/events/BindToken.h"
+#include "velmora/base/time/TimeSpan.h"
+#include "velmora/engine/tasks/Cancellation.h"
 
 namespace critters {
 

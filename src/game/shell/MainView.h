@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/motion/Tween.h"
-#include "engine/picture/Group.h"
+#include "velmora/engine/motion/Tween.h"
+#include "velmora/engine/picture/Group.h"
 
 namespace critters {
 

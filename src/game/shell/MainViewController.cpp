@@ -1,6 +1,5 @@
 #include "game/shell/MainViewController.h"
 
-#include "engine/tasks/TaskGroups.h"
 #include "game/events/GameRestartEvent.h"
 #include "game/features/IUIStateReader.h"
 #include "game/shell/GameModeFactory.h"
@@ -12,6 +11,7 @@
 #include "game/ui/toasts/ToastFactory.h"
 #include "game/ui/transitions/CloudTransitionViewController.h"
 #include "game/ui/wallet/WalletViewController.h"
+#include "velmora/engine/tasks/TaskGroups.h"
 
 namespace critters {
 

@@ -1,11 +1,11 @@
 #include "game/shell/PreloaderView.h"
 
-#include "engine/device/Device.h"
-#include "engine/motion/ComponentMotions.h"
 #include "game/icons/SpriteAddressableHandler.h"
 #include "game/preferences/LocalPersistenceDevice.h"
 #include "game/preferences/LocalPersistencePlayer.h"
 #include "game/ui/widgets/AsyncImage.h"
+#include "velmora/engine/device/Device.h"
+#include "velmora/engine/motion/ComponentMotions.h"
 
 namespace critters {
 

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "engine/motion/Tween.h"
-#include "engine/picture/Group.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/text/Label.h"
-#include "engine/ui/Slider.h"
+#include "velmora/engine/motion/Tween.h"
+#include "velmora/engine/picture/Group.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/Slider.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/scene/Ref.h"
 #include "game/account/PlatformAuthenticationHandler.h"
 #include "game/shell/PreloaderView.h"
+#include "velmora/engine/scene/Ref.h"
 
 namespace critters {
 

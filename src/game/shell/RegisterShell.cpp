@@ -1,6 +1,5 @@
 #include "game/shell/RegisterShell.h"
 
-#include "engine/injection/Container.h"
 #include "game/analytics/Analytics.h"
 #include "game/campaign/AreasManager.h"
 #include "game/critters/screens/cards/CharacterCardViewPool.h"
@@ -21,6 +20,7 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/rewards/UIPointsOfInterest.h"
 #include "game/ui/toasts/ToastFactory.h"
+#include "velmora/engine/injection/Container.h"
 
 namespace critters {
 

@@ -1,6 +1,5 @@
 // Registers the views of the main screen and defines the factory functions for its controllers.
 
-#include "engine/scene/ComponentTypes.h"
 #include "game/data/GameViewConfigs.h"
 #include "game/data/IRemoteConfig.h"
 #include "game/shell/LoadOverlayView.h"
@@ -15,6 +14,7 @@
 #include "game/ui/rewards/RewarderViewController.h"
 #include "game/ui/transitions/CloudTransitionViewController.h"
 #include "game/ui/wallet/WalletViewController.h"
+#include "velmora/engine/scene/ComponentTypes.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #include "game/skills/CharacterSkillInformation.h"
 
-#include "base/records/Members.h"
 #include "game/tables/SheetConverters.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/platform/localization/Localizer.h"
 
 #include <algorithm>
 

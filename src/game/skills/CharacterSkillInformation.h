@@ -1,8 +1,5 @@
 #pragma once
 
-#include "base/collections/Array.h"
-#include "engine/assets/AssetKey.h"
-#include "engine/math/Geometry.h"
 #include "game/critters/CharacterRange.h"
 #include "game/critters/CharacterRole.h"
 #include "game/critters/CharacterStat.h"
@@ -13,6 +10,9 @@
 #include "game/skills/LocalizedSkillString.h"
 #include "game/skills/StatsOrigin.h"
 #include "game/skills/TargetType.h"
+#include "velmora/base/collections/Array.h"
+#include "velmora/engine/assets/AssetKey.h"
+#include "velmora/engine/math/Geometry.h"
 
 #include <string>
 #include <vector>

@@ -1,8 +1,8 @@
 #include "game/skills/CharacterSkillRepository.h"
 
-#include "base/records/Members.h"
 #include "game/skills/CharacterSkillInformation.h"
 #include "game/tables/Lookup.h"
+#include "velmora/base/records/Members.h"
 
 #include <algorithm>
 

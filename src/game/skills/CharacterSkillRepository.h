@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
-#include "base/collections/OrderedSet.h"
-#include "engine/assets/AssetKey.h"
 #include "game/skills/CustomSkillPoolsRepository.h"
+#include "velmora/base/collections/OrderedMap.h"
+#include "velmora/base/collections/OrderedSet.h"
+#include "velmora/engine/assets/AssetKey.h"
 
 #include <memory>
 

@@ -1,6 +1,6 @@
 #include "game/skills/CustomSkillPoolsRepository.h"
 
-#include "base/records/Members.h"
+#include "velmora/base/records/Members.h"
 
 #include <algorithm>
 

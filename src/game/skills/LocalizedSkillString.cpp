@@ -1,7 +1,7 @@
 #include "game/skills/LocalizedSkillString.h"
 
-#include "base/records/Members.h"
-#include "platform/localization/Localization.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/platform/localization/Localization.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #include "game/skills/NewSkillHandler.h"
 
-#include "engine/scene/Templates.h"
 #include "game/logging/AppLogger.h"
 #include "game/skills/CharacterSkillRepository.h"
 #include "game/tables/SafeValue.h"
+#include "velmora/engine/scene/Templates.h"
 
 #include <algorithm>
 

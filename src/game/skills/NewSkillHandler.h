@@ -1,11 +1,11 @@
 #pragma once
 
-#include "base/events/Disposables.h"
-#include "engine/sound/SoundClip.h"
 #include "game/critters/ICharacterInstance.h"
 #include "game/icons/SpriteAddressableHandler.h"
 #include "game/skills/CharacterSkillInformation.h"
 #include "game/skills/SkillDescriptionHelper.h"
+#include "velmora/base/events/Disposables.h"
+#include "velmora/engine/sound/SoundClip.h"
 
 namespace velmora {
 class Template;

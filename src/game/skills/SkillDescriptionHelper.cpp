@@ -1,13 +1,13 @@
 #include "game/skills/SkillDescriptionHelper.h"
 
-#include "base/text/Format.h"
-#include "base/text/Numbers.h"
-#include "base/text/Text.h"
 #include "game/critters/ICharacterStatsProvider.h"
 #include "game/skills/CharacterSkillInformation.h"
 #include "game/skills/SkillAttributes.h"
 #include "game/tables/SafeValue.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/base/text/Numbers.h"
+#include "velmora/base/text/Text.h"
+#include "velmora/platform/localization/Localizer.h"
 
 #include <algorithm>
 

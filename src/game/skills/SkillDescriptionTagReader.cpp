@@ -1,9 +1,9 @@
 #include "game/skills/SkillDescriptionTagReader.h"
 
-#include "base/text/Sentences.h"
-#include "base/text/Text.h"
 #include "game/skills/NewSkillHandler.h"
 #include "game/skills/SkillDescriptionHelper.h"
+#include "velmora/base/text/Sentences.h"
+#include "velmora/base/text/Text.h"
 
 namespace critters {
 

@@ -1,12 +1,12 @@
 #include "game/skills/SkillDraw.h"
 
-#include "base/random/RandomChoice.h"
-#include "base/text/Format.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/logging/AppLogger.h"
 #include "game/skills/CharacterSkillInformation.h"
 #include "game/skills/CharacterSkillRepository.h"
 #include "game/skills/SkillsHelper.h"
+#include "velmora/base/random/RandomChoice.h"
+#include "velmora/base/text/Format.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/collections/OrderedSet.h"
 #include "game/critters/CharacterInstance.h"
+#include "velmora/base/collections/OrderedSet.h"
 
 namespace critters {
 

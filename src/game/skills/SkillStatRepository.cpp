@@ -1,8 +1,8 @@
 #include "game/skills/SkillStatRepository.h"
 
-#include "base/records/Members.h"
 #include "game/tables/Lookup.h"
 #include "game/tables/SheetConverters.h"
+#include "velmora/base/records/Members.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #include "game/sound/AudioConfig.h"
 
-#include "base/records/Members.h"
 #include "game/tables/Lookup.h"
+#include "velmora/base/records/Members.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/Enum.h"
-#include "engine/assets/AssetKey.h"
+#include "velmora/base/Enum.h"
+#include "velmora/engine/assets/AssetKey.h"
 
 namespace velmora {
 class Members;

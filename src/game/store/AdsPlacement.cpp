@@ -1,6 +1,6 @@
 #include "game/store/AdsPlacement.h"
 
-#include "base/Exception.h"
+#include "velmora/base/Exception.h"
 
 namespace critters {
 

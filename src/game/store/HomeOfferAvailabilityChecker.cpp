@@ -1,6 +1,5 @@
 #include "game/store/HomeOfferAvailabilityChecker.h"
 
-#include "base/text/Text.h"
 #include "game/data/FeatureFlags.h"
 #include "game/data/IRemoteConfig.h"
 #include "game/features/IUIStateReader.h"
@@ -8,6 +7,7 @@
 #include "game/rules/MenuTabType.h"
 #include "game/store/IStoreReader.h"
 #include "game/store/StoreProductInstanceV2.h"
+#include "velmora/base/text/Text.h"
 
 namespace critters {
 

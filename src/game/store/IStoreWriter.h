@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/collections/Array.h"
-#include "base/time/DateTime.h"
 #include "game/store/IStoreReader.h"
+#include "velmora/base/collections/Array.h"
+#include "velmora/base/time/DateTime.h"
 
 namespace critters {
 

@@ -1,7 +1,5 @@
 #include "game/store/OfflineStoreClientV2.h"
 
-#include "base/Exception.h"
-#include "base/text/Format.h"
 #include "game/events/QuestEvents.h"
 #include "game/requests/Answer.h"
 #include "game/requests/BackendBroker.h"
@@ -14,6 +12,8 @@
 #include "game/store/PlayerStoreGenerator.h"
 #include "game/store/PurchaseRoute.h"
 #include "game/store/StoreProductInstanceV2.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/text/Format.h"
 
 namespace critters {
 

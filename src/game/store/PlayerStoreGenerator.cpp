@@ -1,8 +1,5 @@
 #include "game/store/PlayerStoreGenerator.h"
 
-#include "base/Exception.h"
-#include "base/records/Record.h"
-#include "base/text/Format.h"
 #include "game/critters/CharacterFactory.h"
 #include "game/critters/CharacterRepository.h"
 #include "game/logging/AppLogger.h"
@@ -10,6 +7,9 @@
 #include "game/rules/AppDateTime.h"
 #include "game/save/StoreStorage.h"
 #include "game/store/StorePurchaseData.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/records/Record.h"
+#include "velmora/base/text/Format.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/Owned.h"
-#include "base/time/DateTime.h"
 #include "game/store/StoreRepository.h"
+#include "velmora/base/Owned.h"
+#include "velmora/base/time/DateTime.h"
 
 namespace critters {
 

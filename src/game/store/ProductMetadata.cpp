@@ -1,6 +1,6 @@
 #include "game/store/ProductMetadata.h"
 
-#include "base/collections/OrderedSlots.h"
+#include "velmora/base/collections/OrderedSlots.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #include "game/store/ProductPriceType.h"
 
-#include "base/Exception.h"
-#include "base/text/Format.h"
 #include "game/rules/RewardSource.h"
 #include "game/wallet/ItemType.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/text/Format.h"
 
 namespace critters {
 

@@ -1,10 +1,10 @@
 #include "game/store/RegisterStore.h"
 
-#include "engine/injection/Container.h"
 #include "game/store/OfflineStoreClientV2.h"
 #include "game/store/PlayerStoreGenerator.h"
 #include "game/store/StoreCache.h"
 #include "game/store/StoreService.h"
+#include "velmora/engine/injection/Container.h"
 
 namespace critters {
 

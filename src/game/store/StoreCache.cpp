@@ -1,12 +1,12 @@
 #include "game/store/StoreCache.h"
 
-#include "base/Exception.h"
-#include "base/text/Format.h"
 #include "game/logging/AppLogger.h"
 #include "game/rewards/RewardPack.h"
 #include "game/save/StoreStorage.h"
 #include "game/store/StoreProductInstanceV2.h"
 #include "game/store/StoreRepository.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/text/Format.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #include "game/store/StoreProductData.h"
 
-#include "base/records/Members.h"
-#include "base/text/Text.h"
 #include "game/rewards/RewardPack.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/base/text/Text.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #include "game/store/StoreProductInstanceV2.h"
 
-#include "base/Exception.h"
 #include "game/logging/AppLogger.h"
 #include "game/rewards/RewardPack.h"
+#include "velmora/base/Exception.h"
 
 #include <algorithm>
 

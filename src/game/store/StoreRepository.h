@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
 #include "game/store/StoreProductData.h"
 #include "game/store/StoreTabType.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 #include <array>
 

@@ -1,10 +1,10 @@
 #include "game/store/StoreSection.h"
 
-#include "base/Exception.h"
-#include "base/text/Format.h"
 #include "game/logging/AppLogger.h"
 #include "game/wallet/ConsumeSource.h"
 #include "game/wallet/ItemType.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/text/Format.h"
 
 #include <array>
 

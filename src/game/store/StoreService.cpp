@@ -1,8 +1,5 @@
 #include "game/store/StoreService.h"
 
-#include "base/Exception.h"
-#include "base/ScopeExit.h"
-#include "base/text/Format.h"
 #include "game/ads/IAdsWrapper.h"
 #include "game/logging/AppLogger.h"
 #include "game/requests/IBrokerWriter.h"
@@ -14,6 +11,9 @@
 #include "game/store/PurchaseRoute.h"
 #include "game/store/StoreProductInstanceV2.h"
 #include "game/store/StoreRepository.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/ScopeExit.h"
+#include "velmora/base/text/Format.h"
 
 #include <algorithm>
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/time/DateTime.h"
 #include "game/notifications/IFreeOffers.h"
 #include "game/requests/BaseService.h"
 #include "game/rules/IInitializableFeature.h"
@@ -8,6 +7,7 @@
 #include "game/store/AdsPlacement.h"
 #include "game/store/StoreSection.h"
 #include "game/wallet/ConsumeSource.h"
+#include "velmora/base/time/DateTime.h"
 
 #include <optional>
 #include <vector>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/Enum.h"
-#include "base/text/Numbers.h"
+#include "velmora/base/Enum.h"
+#include "velmora/base/text/Numbers.h"
 
 #include <optional>
 

@@ -1,9 +1,9 @@
 #include "game/tables/InvariantParse.h"
 
-#include "base/text/Format.h"
-#include "base/text/Numbers.h"
-#include "base/text/Text.h"
 #include "game/logging/AppLogger.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/base/text/Numbers.h"
+#include "velmora/base/text/Text.h"
 
 #include <limits>
 #include <optional>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
-#include "base/text/Format.h"
+#include "velmora/base/collections/OrderedMap.h"
+#include "velmora/base/text/Format.h"
 
 #include <functional>
 #include <memory>

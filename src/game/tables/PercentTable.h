@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/random/Random.h"
+#include "velmora/base/random/Random.h"
 
 #include <cstdint>
 

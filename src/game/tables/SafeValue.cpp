@@ -1,8 +1,8 @@
 #include "game/tables/SafeValue.h"
 
-#include "base/Exception.h"
-#include "base/text/Format.h"
 #include "game/logging/AppLogger.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/text/Format.h"
 
 namespace critters {
 

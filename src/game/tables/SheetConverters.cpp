@@ -1,11 +1,11 @@
 #include "game/tables/SheetConverters.h"
 
-#include "base/collections/Lists.h"
-#include "base/records/Record.h"
-#include "base/text/Format.h"
-#include "base/text/Numbers.h"
-#include "base/text/Text.h"
 #include "game/tables/InvariantParse.h"
+#include "velmora/base/collections/Lists.h"
+#include "velmora/base/records/Record.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/base/text/Numbers.h"
+#include "velmora/base/text/Text.h"
 
 namespace critters {
 

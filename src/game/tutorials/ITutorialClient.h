@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/tasks/Cancellation.h"
-#include "engine/tasks/Task.h"
 #include "game/requests/BaseResponse.h"
+#include "velmora/engine/tasks/Cancellation.h"
+#include "velmora/engine/tasks/Task.h"
 
 #include <cstdint>
 #include <string>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
+#include "velmora/base/events/BindableEvent.h"
 
 #include <cstdint>
 #include <string>

@@ -1,7 +1,5 @@
 #include "game/tutorials/OfflineTutorialClient.h"
 
-#include "engine/tasks/Cancellation.h"
-#include "engine/tasks/Task.h"
 #include "game/requests/Answer.h"
 #include "game/requests/Refusal.h"
 #include "game/rewards/RewardApplier.h"
@@ -10,6 +8,8 @@
 #include "game/save/TutorialStorage.h"
 #include "game/tutorials/EvolutionGift.h"
 #include "game/tutorials/ITutorialReader.h"
+#include "velmora/engine/tasks/Cancellation.h"
+#include "velmora/engine/tasks/Task.h"
 
 #include <limits>
 

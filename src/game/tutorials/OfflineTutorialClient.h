@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/Owned.h"
 #include "game/requests/BaseResponse.h"
 #include "game/requests/IClient.h"
 #include "game/tutorials/ITutorialClient.h"
+#include "velmora/base/Owned.h"
 
 #include <cstdint>
 #include <memory>

@@ -1,6 +1,5 @@
 #include "game/tutorials/RegisterTutorials.h"
 
-#include "engine/injection/Container.h"
 #include "game/requests/IClient.h"
 #include "game/tutorials/ITutorialClient.h"
 #include "game/tutorials/ITutorialReader.h"
@@ -8,6 +7,7 @@
 #include "game/tutorials/OfflineTutorialClient.h"
 #include "game/tutorials/TutorialCache.h"
 #include "game/tutorials/TutorialService.h"
+#include "velmora/engine/injection/Container.h"
 
 namespace critters {
 

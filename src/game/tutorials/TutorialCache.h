@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
 #include "game/requests/BaseCache.h"
 #include "game/save/TutorialStorage.h"
 #include "game/tutorials/ITutorialWriter.h"
+#include "velmora/base/events/BindableEvent.h"
 
 #include <cstdint>
 #include <memory>

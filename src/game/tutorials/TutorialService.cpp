@@ -1,7 +1,5 @@
 #include "game/tutorials/TutorialService.h"
 
-#include "base/text/Format.h"
-#include "engine/tasks/Task.h"
 #include "game/features/FeaturesUnlockService.h"
 #include "game/logging/AppLogger.h"
 #include "game/requests/BaseResponse.h"
@@ -11,6 +9,8 @@
 #include "game/tutorials/ITutorialClient.h"
 #include "game/tutorials/ITutorialReader.h"
 #include "game/tutorials/ITutorialWriter.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/collections/OrderedSet.h"
 #include "game/requests/BaseService.h"
+#include "velmora/base/collections/OrderedSet.h"
 
 #include <cstdint>
 #include <deque>

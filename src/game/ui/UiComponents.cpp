@@ -1,4 +1,3 @@
-#include "engine/scene/ComponentTypes.h"
 #include "game/ui/controllers/DummyViewController.h"
 #include "game/ui/controllers/UIParent.h"
 #include "game/ui/effects/FloatingAnimation.h"
@@ -29,6 +28,7 @@
 #include "game/ui/widgets/ProviderButton.h"
 #include "game/ui/widgets/TypeWriterEffect.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/engine/scene/ComponentTypes.h"
 
 namespace critters {
 

@@ -1,6 +1,6 @@
 #include "game/wallet/AmountText.h"
 
-#include "base/text/Format.h"
+#include "velmora/base/text/Format.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/time/DateTime.h"
 #include "game/wallet/ItemType.h"
+#include "velmora/base/time/DateTime.h"
 
 namespace critters {
 

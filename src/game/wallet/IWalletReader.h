@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
-#include "base/events/BindableEvent.h"
 #include "game/wallet/ItemType.h"
+#include "velmora/base/collections/OrderedMap.h"
+#include "velmora/base/events/BindableEvent.h"
 
 #include <memory>
 

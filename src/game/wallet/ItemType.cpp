@@ -1,9 +1,9 @@
 #include "game/wallet/ItemType.h"
 
-#include "base/Exception.h"
 #include "game/rules/Colors.h"
 #include "game/rules/Rarity.h"
 #include "game/rules/UIButtonIcon.h"
+#include "velmora/base/Exception.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/Enum.h"
-#include "engine/math/Color.h"
 #include "game/icons/AtlasSprite.h"
+#include "velmora/base/Enum.h"
+#include "velmora/engine/math/Color.h"
 
 #include <optional>
 

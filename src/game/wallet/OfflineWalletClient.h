@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/Owned.h"
 #include "game/requests/BackendBroker.h"
 #include "game/wallet/IWalletClient.h"
+#include "velmora/base/Owned.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/collections/OrderedSet.h"
 #include "game/wallet/ItemType.h"
+#include "velmora/base/collections/OrderedSet.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #include "game/wallet/RegisterWallet.h"
 
-#include "engine/injection/Container.h"
 #include "game/wallet/OfflineWalletClient.h"
 #include "game/wallet/WalletCache.h"
 #include "game/wallet/WalletService.h"
+#include "velmora/engine/injection/Container.h"
 
 namespace critters {
 

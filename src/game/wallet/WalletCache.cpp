@@ -1,9 +1,9 @@
 #include "game/wallet/WalletCache.h"
 
-#include "base/Exception.h"
-#include "base/text/Format.h"
-#include "base/text/Numbers.h"
 #include "game/save/InventoryStorage.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/base/text/Numbers.h"
 
 namespace critters {
 

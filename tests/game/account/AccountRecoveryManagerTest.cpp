@@ -1,9 +1,9 @@
 #include "game/account/AccountRecoveryManager.h"
 
-#include "engine/Engine.h"
 #include "game/data/IRemoteConfig.h"
 #include "kit/GameLog.h"
-#include "platform/account/IPlatformAccountManager.h"
+#include "velmora/engine/Engine.h"
+#include "velmora/platform/account/IPlatformAccountManager.h"
 
 #include <gmock/gmock.h>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/core/identity/IPlatformPlayer.h"
+#include "velmora/platform/core/identity/IPlatformPlayer.h"
 
 // A player of the platform with an account and a token.
 struct FakePlatformPlayer : IPlatformPlayer {

@@ -1,11 +1,11 @@
 #include "game/account/PlatformAuthenticationHandler.h"
 
-#include "engine/phone/CrashReporter.h"
 #include "game/account/FakePlatformPlayer.h"
 #include "game/preferences/LocalPersistenceDevice.h"
 #include "kit/Replaced.h"
 #include "kit/TestFolder.h"
-#include "platform/account/IPlatformAccountManager.h"
+#include "velmora/engine/phone/CrashReporter.h"
+#include "velmora/platform/account/IPlatformAccountManager.h"
 
 #include <gtest/gtest.h>
 

@@ -1,14 +1,14 @@
 #include "game/ads/MediationAdsWrapper.h"
 
-#include "engine/Engine.h"
-#include "engine/phone/desktop/ScriptedAdvertisements.h"
 #include "game/account/NetworkConnection.h"
 #include "game/app/PlatformSubstitutes.h"
 #include "kit/GameLog.h"
 #include "kit/Replaced.h"
 #include "kit/TestFolder.h"
-#include "platform/PlatformFakes.h"
-#include "platform/device/IPlayerConsent.h"
+#include "velmora/engine/Engine.h"
+#include "velmora/engine/phone/desktop/ScriptedAdvertisements.h"
+#include "velmora/platform/PlatformFakes.h"
+#include "velmora/platform/device/IPlayerConsent.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,4 @@
 #include "game/afk/AfkService.h"
-#include "engine/device/Preferences.h"
 #include "game/afk/IAfkRewardsReader.h"
 #include "game/afk/OfflineAfkClient.h"
 #include "game/campaign/AreaData.h"
@@ -18,6 +17,7 @@
 #include "game/tutorials/TutorialService.h"
 #include "game/wallet/ItemType.h"
 #include "kit/GameServicesFixture.h"
+#include "velmora/engine/device/Preferences.h"
 
 #include <gtest/gtest.h>
 

@@ -1,8 +1,8 @@
 #include "game/analytics/AnalyticsHelper.h"
 
-#include "engine/Engine.h"
 #include "kit/CritterWorld.h"
 #include "kit/RecordingLog.h"
+#include "velmora/engine/Engine.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,5 @@
 #include "game/analytics/Analytics.h"
 
-#include "engine/Engine.h"
 #include "game/analytics/AnalyticsService.h"
 #include "game/battle/DefaultBattle.h"
 #include "game/campaign/gameplay/GameplayCache.h"
@@ -18,7 +17,8 @@
 #include "kit/GameLog.h"
 #include "kit/RecordingLog.h"
 #include "kit/TestFolder.h"
-#include "platform/PlatformFakes.h"
+#include "velmora/engine/Engine.h"
+#include "velmora/platform/PlatformFakes.h"
 
 #include <gtest/gtest.h>
 

@@ -1,14 +1,14 @@
 #include "game/analytics/BenchmarkManager.h"
 
-#include "engine/Engine.h"
 #include "game/analytics/Analytics.h"
 #include "game/config/RemoteConfig.h"
 #include "game/equipment/EquipmentBalanceManager.h"
 #include "game/wallet/WalletCache.h"
 #include "kit/CritterWorld.h"
 #include "kit/TestClock.h"
-#include "platform/PlatformFakes.h"
-#include "platform/sampler/INimbel.h"
+#include "velmora/engine/Engine.h"
+#include "velmora/platform/PlatformFakes.h"
+#include "velmora/platform/sampler/INimbel.h"
 
 #include <gtest/gtest.h>
 

@@ -1,8 +1,8 @@
 #include "game/app/AppDependenciesInitializer.h"
 
-#include "engine/device/Preferences.h"
 #include "game/data/FeatureFlags.h"
 #include "kit/TestFolder.h"
+#include "velmora/engine/device/Preferences.h"
 
 #include <gtest/gtest.h>
 

@@ -1,9 +1,9 @@
-#include "base/records/Record.h"
 #include "game/badges/BadgeDexEntry.h"
 #include "game/badges/BadgeNotificationData.h"
 #include "game/badges/BadgeRepository.h"
 #include "game/dex/CritterDexEntry.h"
 #include "game/rewards/RewardPack.h"
+#include "velmora/base/records/Record.h"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/text/Format.h"
 #include "kit/BattleField.h"
+#include "velmora/base/text/Format.h"
 
 #include <gtest/gtest.h>
 

@@ -1,8 +1,8 @@
 #include "BattleFixture.h"
-#include "base/text/Format.h"
 #include "game/campaign/AreaData.h"
 #include "game/campaign/AreaRepository.h"
 #include "game/critters/CharacterInstance.h"
+#include "velmora/base/text/Format.h"
 
 // Fights of five against five and against each land's boss. With PICTURES=folder they leave strips to look at.
 class BattlePicturesLong : public BattleFixture {

@@ -1,12 +1,12 @@
 #include "BattleFixture.h"
-#include "base/random/Random.h"
-#include "engine/motion/Tween.h"
-#include "engine/scene/World.h"
 #include "game/battle/simulation/GameplaySimulator.h"
 #include "game/campaign/EnemyRepository.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterRepository.h"
 #include "game/skills/CharacterSkillRepository.h"
+#include "velmora/base/random/Random.h"
+#include "velmora/engine/motion/Tween.h"
+#include "velmora/engine/scene/World.h"
 
 namespace {
 

@@ -1,5 +1,4 @@
 #include "BattleFixture.h"
-#include "base/text/Format.h"
 #include "game/battle/DefaultBattle.h"
 #include "game/battle/flows/AutoBossDefaultGameFlowController.h"
 #include "game/battle/scenery/Scenario.h"
@@ -16,6 +15,7 @@
 #include "game/roster/IRosterReader.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/TutorialStorage.h"
+#include "velmora/base/text/Format.h"
 
 namespace {
 

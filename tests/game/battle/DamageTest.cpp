@@ -1,12 +1,12 @@
 #include "Duel.h"
-#include "base/random/Random.h"
-#include "engine/scene/World.h"
-#include "engine/text/Label.h"
 #include "game/battle/feedback/DamageText.h"
 #include "game/battle/fighters/BattleFormulas.h"
 #include "game/critters/AffinitySystemManager.h"
 #include "game/data/Economy.h"
 #include "game/skills/SkillStatManager.h"
+#include "velmora/base/random/Random.h"
+#include "velmora/engine/scene/World.h"
+#include "velmora/engine/text/Label.h"
 
 using enum CharacterStat;
 

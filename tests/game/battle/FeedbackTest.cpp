@@ -1,9 +1,4 @@
 #include "Duel.h"
-#include "engine/scene/Templates.h"
-#include "engine/scene/World.h"
-#include "engine/text/Label.h"
-#include "engine/ui/Row.h"
-#include "engine/ui/Slider.h"
 #include "game/battle/drops/ItemDrop.h"
 #include "game/battle/feedback/CaptureText.h"
 #include "game/battle/feedback/HealthBar.h"
@@ -14,6 +9,11 @@
 #include "game/battle/scenery/ParallaxBGController.h"
 #include "game/battle/screens/ConversationBubble.h"
 #include "game/battle/simulation/GameplayStatic.h"
+#include "velmora/engine/scene/Templates.h"
+#include "velmora/engine/scene/World.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/Row.h"
+#include "velmora/engine/ui/Slider.h"
 
 namespace {
 

@@ -1,12 +1,12 @@
 #include "BattleFixture.h"
-#include "engine/picture/SceneryStrip.h"
-#include "engine/scene/World.h"
 #include "game/battle/fighters/IEnemyManager.h"
 #include "game/battle/scenery/Scenario.h"
 #include "game/battle/scenery/ScenarioScrollView.h"
 #include "game/battle/simulation/GameplaySimulator.h"
 #include "game/campaign/AreaData.h"
 #include "game/campaign/AreaIndex.h"
+#include "velmora/engine/picture/SceneryStrip.h"
+#include "velmora/engine/scene/World.h"
 
 namespace {
 

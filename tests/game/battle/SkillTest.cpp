@@ -1,6 +1,4 @@
 #include "Duel.h"
-#include "engine/scene/Templates.h"
-#include "engine/scene/World.h"
 #include "game/battle/effects/SetLaserDistance.h"
 #include "game/battle/effects/VatAnimator.h"
 #include "game/battle/effects/VatMesh.h"
@@ -8,6 +6,8 @@
 #include "game/battle/skills/Projectile.h"
 #include "game/battle/skills/SkillTargets.h"
 #include "game/events/SoundEvents.h"
+#include "velmora/engine/scene/Templates.h"
+#include "velmora/engine/scene/World.h"
 
 namespace {
 

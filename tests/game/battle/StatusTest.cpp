@@ -1,9 +1,9 @@
 #include "Duel.h"
-#include "engine/motion/ParticleSystem.h"
-#include "engine/scene/World.h"
 #include "game/battle/feedback/SkillText.h"
 #include "game/battle/simulation/GameplaySimulator.h"
 #include "game/events/SkillPerformedEvent.h"
+#include "velmora/engine/motion/ParticleSystem.h"
+#include "velmora/engine/scene/World.h"
 
 using enum CharacterStat;
 using Flag = CharacterSkillFlags;

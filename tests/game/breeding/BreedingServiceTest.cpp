@@ -1,6 +1,5 @@
 #include "game/breeding/BreedingService.h"
 
-#include "base/text/Format.h"
 #include "game/breeding/BreedingOutcomes.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterRepository.h"
@@ -9,6 +8,7 @@
 #include "game/data/EconomyRepository.h"
 #include "game/roster/IRosterReader.h"
 #include "kit/GameServicesFixture.h"
+#include "velmora/base/text/Format.h"
 
 namespace {
 

@@ -1,6 +1,4 @@
 #include "game/campaign/gameplay/GameplayService.h"
-#include "base/text/Format.h"
-#include "engine/tasks/Cancellation.h"
 #include "game/battle/DefaultBattle.h"
 #include "game/campaign/AreaData.h"
 #include "game/campaign/AreaIndex.h"
@@ -24,6 +22,8 @@
 #include "game/save/TutorialStorage.h"
 #include "game/wallet/ItemType.h"
 #include "kit/GameServicesFixture.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/tasks/Cancellation.h"
 
 #include <gtest/gtest.h>
 

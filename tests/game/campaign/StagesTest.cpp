@@ -1,4 +1,3 @@
-#include "base/records/Record.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/campaign/AreaRepository.h"
 #include "game/campaign/AreasManager.h"
@@ -6,6 +5,7 @@
 #include "game/campaign/DifficultyRepository.h"
 #include "game/campaign/EnemyData.h"
 #include "kit/GameLog.h"
+#include "velmora/base/records/Record.h"
 
 #include <gtest/gtest.h>
 

@@ -1,14 +1,14 @@
 #include "game/config/RemoteConfigManager.h"
 
-#include "engine/Engine.h"
-#include "engine/assets/Assets.h"
-#include "engine/device/Files.h"
-#include "engine/tasks/Completion.h"
 #include "game/config/RemoteConfig.h"
 #include "game/preferences/LocalPersistencePlayer.h"
 #include "kit/GameLog.h"
 #include "kit/TestFolder.h"
-#include "platform/configuration/IConfiguration.h"
+#include "velmora/engine/Engine.h"
+#include "velmora/engine/assets/Assets.h"
+#include "velmora/engine/device/Files.h"
+#include "velmora/engine/tasks/Completion.h"
+#include "velmora/platform/configuration/IConfiguration.h"
 
 #include <gtest/gtest.h>
 

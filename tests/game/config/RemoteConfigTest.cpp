@@ -1,10 +1,10 @@
 #include "game/config/RemoteConfig.h"
-#include "base/records/Record.h"
 #include "game/config/DataTexts.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/rewards/RewardPack.h"
 #include "game/skills/CharacterSkillInformation.h"
 #include "kit/GameLog.h"
+#include "velmora/base/records/Record.h"
 
 #include <gtest/gtest.h>
 

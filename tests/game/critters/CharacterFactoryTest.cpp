@@ -1,7 +1,7 @@
-#include "base/Exception.h"
 #include "game/skills/SkillsHelper.h"
 #include "kit/CritterWorld.h"
 #include "kit/GameLog.h"
+#include "velmora/base/Exception.h"
 
 #include <gtest/gtest.h>
 

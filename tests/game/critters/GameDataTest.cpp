@@ -1,9 +1,9 @@
-#include "engine/assets/Assets.h"
-#include "engine/injection/Container.h"
 #include "game/config/DataRepositoryAsset.h"
 #include "game/critters/RegisterCritters.h"
 #include "kit/CritterWorld.h"
 #include "kit/GameLog.h"
+#include "velmora/engine/assets/Assets.h"
+#include "velmora/engine/injection/Container.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,3 @@
-#include "engine/Engine.h"
-#include "engine/assets/Assets.h"
 #include "game/equipment/EquipmentHandler.h"
 #include "game/rules/AppDateTime.h"
 #include "game/rules/CharacterAge.h"
@@ -7,6 +5,8 @@
 #include "kit/GameLog.h"
 #include "kit/RecordingLog.h"
 #include "kit/RunUntil.h"
+#include "velmora/engine/Engine.h"
+#include "velmora/engine/assets/Assets.h"
 
 #include <gtest/gtest.h>
 

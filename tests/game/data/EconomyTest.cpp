@@ -1,8 +1,8 @@
 #include "game/data/Economy.h"
-#include "base/random/Random.h"
-#include "base/records/Record.h"
 #include "game/data/EconomyRepository.h"
 #include "kit/GameLog.h"
+#include "velmora/base/random/Random.h"
+#include "velmora/base/records/Record.h"
 
 #include <gtest/gtest.h>
 

@@ -1,10 +1,10 @@
-#include "base/records/Record.h"
 #include "game/badges/BadgeRepository.h"
 #include "game/campaign/AreaRepository.h"
 #include "game/rewards/RewardPack.h"
 #include "game/skills/CharacterSkillInformation.h"
 #include "game/skills/CharacterSkillRepository.h"
 #include "game/store/StoreRepository.h"
+#include "velmora/base/records/Record.h"
 
 #include <gtest/gtest.h>
 

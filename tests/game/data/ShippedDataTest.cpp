@@ -1,6 +1,3 @@
-#include "base/records/Record.h"
-#include "base/text/Text.h"
-#include "engine/assets/Assets.h"
 #include "game/battle/ConversationDictionary.h"
 #include "game/battle/feedback/StatusConditionData.h"
 #include "game/config/DataTexts.h"
@@ -14,6 +11,9 @@
 #include "game/skills/CharacterSkillInformation.h"
 #include "game/store/StoreTabType.h"
 #include "kit/GameLog.h"
+#include "velmora/base/records/Record.h"
+#include "velmora/base/text/Text.h"
+#include "velmora/engine/assets/Assets.h"
 
 #include <gtest/gtest.h>
 

@@ -10,7 +10,7 @@
 #include "game/store/StoreSection.h"
 #include "game/wallet/ItemType.h"
 #include "kit/GameLog.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/platform/localization/Localizer.h"
 
 #include <gtest/gtest.h>
 

@@ -1,10 +1,3 @@
-#include "base/Exception.h"
-#include "base/text/Format.h"
-#include "base/time/DateTime.h"
-#include "engine/injection/Container.h"
-#include "engine/injection/ScopeValidation.h"
-#include "engine/scene/World.h"
-#include "engine/ui/Input.h"
 #include "game/afk/IAfkRewardsReader.h"
 #include "game/battle/fighters/CharacterWalk.h"
 #include "game/critters/CharacterInstance.h"
@@ -20,6 +13,13 @@
 #include "game/wallet/ItemType.h"
 #include "kit/CacheComparison.h"
 #include "kit/TestPlayer.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/base/time/DateTime.h"
+#include "velmora/engine/injection/Container.h"
+#include "velmora/engine/injection/ScopeValidation.h"
+#include "velmora/engine/scene/World.h"
+#include "velmora/engine/ui/Input.h"
 
 #include <gtest/gtest.h>
 

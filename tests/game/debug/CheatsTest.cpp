@@ -1,6 +1,3 @@
-#include "base/Exception.h"
-#include "base/text/Format.h"
-#include "base/text/Numbers.h"
 #include "game/badges/BadgeRepository.h"
 #include "game/badges/IBadgeService.h"
 #include "game/campaign/AreaRepository.h"
@@ -25,6 +22,9 @@
 #include "game/save/PlayerStorage.h"
 #include "game/wallet/WalletCache.h"
 #include "kit/RecordingLog.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/base/text/Numbers.h"
 
 namespace {
 

@@ -1,13 +1,13 @@
 #include "game/debug/DebugPanel.h"
 
-#include "engine/Engine.h"
-#include "engine/EngineComponents.h"
-#include "engine/assets/Assets.h"
 #include "game/app/GameComponents.h"
 #include "game/debug/DebugOption.h"
 #include "game/debug/DebugRow.h"
 #include "game/rules/Rarity.h"
 #include "kit/RecordingLog.h"
+#include "velmora/engine/Engine.h"
+#include "velmora/engine/EngineComponents.h"
+#include "velmora/engine/assets/Assets.h"
 
 #include <gtest/gtest.h>
 

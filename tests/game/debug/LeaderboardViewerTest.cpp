@@ -1,15 +1,15 @@
-#include "base/Exception.h"
-#include "engine/EngineComponents.h"
-#include "engine/assets/Assets.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/Templates.h"
-#include "engine/text/Label.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/TextInput.h"
 #include "game/app/GameComponents.h"
 #include "game/debug/leaderboards/LeaderboardFetcher.h"
 #include "game/debug/leaderboards/LeaderboardRendererCell.h"
 #include "kit/OnlineFixture.h"
+#include "velmora/base/Exception.h"
+#include "velmora/engine/EngineComponents.h"
+#include "velmora/engine/assets/Assets.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/Templates.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/Button.h"
+#include "velmora/engine/ui/TextInput.h"
 
 #include <gtest/gtest.h>
 

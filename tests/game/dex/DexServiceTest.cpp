@@ -1,7 +1,5 @@
 #include "game/dex/DexService.h"
 
-#include "base/Exception.h"
-#include "base/text/Format.h"
 #include "game/badges/BadgeDexEntry.h"
 #include "game/badges/BadgeRepository.h"
 #include "game/campaign/AreaData.h"
@@ -13,6 +11,8 @@
 #include "game/rewards/RewarderService.h"
 #include "game/save/BadgeDexStorage.h"
 #include "kit/GameServicesFixture.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/text/Format.h"
 
 namespace {
 

@@ -1,6 +1,4 @@
 #include "game/dungeons/DungeonService.h"
-#include "base/text/Format.h"
-#include "base/time/TimeSpan.h"
 #include "game/campaign/gameplay/IGameplayEventTrigger.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/dungeons/DungeonConfig.h"
@@ -19,6 +17,8 @@
 #include "game/save/TutorialStorage.h"
 #include "game/wallet/ItemType.h"
 #include "kit/GameServicesFixture.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/base/time/TimeSpan.h"
 
 #include <gtest/gtest.h>
 

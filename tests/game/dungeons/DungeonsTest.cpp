@@ -1,7 +1,7 @@
-#include "base/Exception.h"
-#include "base/records/Record.h"
 #include "game/dungeons/DungeonConfig.h"
 #include "game/dungeons/DungeonProgress.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/records/Record.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,5 @@
 #include "game/equipment/EquipmentService.h"
 
-#include "base/text/Format.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/data/Economy.h"
@@ -12,6 +11,7 @@
 #include "game/rewards/RewarderService.h"
 #include "game/roster/CharacterService.h"
 #include "kit/GameServicesFixture.h"
+#include "velmora/base/text/Format.h"
 
 namespace {
 

@@ -1,5 +1,3 @@
-#include "base/Exception.h"
-#include "base/records/Record.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/equipment/CharacterItemBalanceRepository.h"
@@ -9,6 +7,8 @@
 #include "game/equipment/EquipmentHelper.h"
 #include "game/equipment/EquipmentInfoManager.h"
 #include "game/equipment/EquipmentResourcesManager.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/records/Record.h"
 
 #include <gtest/gtest.h>
 

@@ -1,12 +1,12 @@
 #include "game/events/EventChannels.h"
 
-#include "base/events/BoundHandlers.h"
-#include "base/events/Disposables.h"
 #include "game/events/GameRestartEvent.h"
 #include "game/events/PopupEvents.h"
 #include "game/events/QuestEvents.h"
 #include "game/events/SoundEvents.h"
 #include "game/events/ViewControllerLeakCheckEvent.h"
+#include "velmora/base/events/BoundHandlers.h"
+#include "velmora/base/events/Disposables.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,4 @@
 #include "game/features/FeaturesUnlockService.h"
-#include "base/events/BindToken.h"
 #include "game/features/FeatureUnlockInformation.h"
 #include "game/features/IFeaturesUnlockClient.h"
 #include "game/features/IFeaturesUnlockReader.h"
@@ -12,6 +11,7 @@
 #include "game/rules/RewardSource.h"
 #include "game/wallet/ItemType.h"
 #include "kit/GameServicesFixture.h"
+#include "velmora/base/events/BindToken.h"
 
 #include <gtest/gtest.h>
 

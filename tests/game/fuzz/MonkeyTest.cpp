@@ -1,9 +1,5 @@
 #include "kit/Monkey.h"
 
-#include "base/text/Numbers.h"
-#include "engine/Log.h"
-#include "engine/assets/ShippedData.h"
-#include "engine/device/Files.h"
 #include "game/data/FeatureFlags.h"
 #include "kit/CacheComparison.h"
 #include "kit/LockstepTransport.h"
@@ -11,10 +7,14 @@
 #include "kit/TestClock.h"
 #include "kit/TestDevice.h"
 #include "kit/TutorialBot.h"
-#include "platform/core/PlatformSettings.h"
 #include "services/ConfigurationService.h"
 #include "services/LocalServices.h"
 #include "services/Rivals.h"
+#include "velmora/base/text/Numbers.h"
+#include "velmora/engine/Log.h"
+#include "velmora/engine/assets/ShippedData.h"
+#include "velmora/engine/device/Files.h"
+#include "velmora/platform/core/PlatformSettings.h"
 
 #include <gtest/gtest.h>
 

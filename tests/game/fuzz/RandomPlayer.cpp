@@ -1,6 +1,5 @@
 #include "game/fuzz/RandomPlayer.h"
 
-#include "base/text/Format.h"
 #include "game/campaign/gameplay/GameplayService.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterInstance.h"
@@ -21,6 +20,7 @@
 #include "game/save/PlayerStorage.h"
 #include "game/save/RosterStorage.h"
 #include "game/save/TutorialStorage.h"
+#include "velmora/base/text/Format.h"
 
 #include <gtest/gtest.h>
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/collections/OrderedSet.h"
-#include "base/random/Random.h"
 #include "kit/GameWithoutScreens.h"
+#include "velmora/base/collections/OrderedSet.h"
+#include "velmora/base/random/Random.h"
 
 namespace critters {
 class ICharacterEquipmentInstance;

@@ -1,8 +1,4 @@
 #include "core/services/example/protos/items.pb.h"
-#include "engine/Engine.h"
-#include "engine/EngineComponents.h"
-#include "engine/scene/Templates.h"
-#include "engine/tasks/Waits.h"
 #include "game/app/GameComponents.h"
 #include "game/debug/CoreMainView.h"
 #include "game/debug/ServerUtils.h"
@@ -11,7 +7,11 @@
 #include "game/rules/EnvironmentData.h"
 #include "kit/GameLog.h"
 #include "kit/TestFolder.h"
-#include "platform/connection/IMetagameConnection.h"
+#include "velmora/engine/Engine.h"
+#include "velmora/engine/EngineComponents.h"
+#include "velmora/engine/scene/Templates.h"
+#include "velmora/engine/tasks/Waits.h"
+#include "velmora/platform/connection/IMetagameConnection.h"
 
 #include <gtest/gtest.h>
 

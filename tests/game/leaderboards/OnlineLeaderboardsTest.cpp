@@ -1,7 +1,3 @@
-#include "base/text/Format.h"
-#include "engine/device/Device.h"
-#include "engine/tasks/Cancellation.h"
-#include "engine/tasks/Task.h"
 #include "game/dex/DexService.h"
 #include "game/dex/IDexReader.h"
 #include "game/leaderboards/DexLeaderboardService.h"
@@ -20,10 +16,14 @@
 #include "kit/TestClock.h"
 #include "kit/TestDevice.h"
 #include "kit/TestPlayer.h"
-#include "platform/core/PlatformSettings.h"
-#include "platform/core/identity/IPlatformPlayer.h"
-#include "platform/device/IPlatformIdentification.h"
-#include "platform/profiles/IPlayerProfileManager.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/device/Device.h"
+#include "velmora/engine/tasks/Cancellation.h"
+#include "velmora/engine/tasks/Task.h"
+#include "velmora/platform/core/PlatformSettings.h"
+#include "velmora/platform/core/identity/IPlatformPlayer.h"
+#include "velmora/platform/device/IPlatformIdentification.h"
+#include "velmora/platform/profiles/IPlayerProfileManager.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,5 @@
 #include "game/notifications/NotificationsManager.h"
 
-#include "engine/phone/desktop/DesktopNotifications.h"
 #include "game/config/RemoteConfig.h"
 #include "game/events/AppStateChangedEvent.h"
 #include "game/player/PlayerCache.h"
@@ -10,6 +9,7 @@
 #include "game/settings/SettingsService.h"
 #include "kit/BareNotificationCenter.h"
 #include "kit/TestServiceContext.h"
+#include "velmora/engine/phone/desktop/DesktopNotifications.h"
 
 namespace {
 

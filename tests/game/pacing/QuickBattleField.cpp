@@ -1,10 +1,10 @@
 #include "game/pacing/QuickBattleField.h"
 
-#include "base/random/Random.h"
 #include "game/battle/fighters/IEnemyManager.h"
 #include "game/campaign/AreaData.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/skills/CharacterSkillRepository.h"
+#include "velmora/base/random/Random.h"
 
 namespace {
 

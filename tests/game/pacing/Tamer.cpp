@@ -1,6 +1,5 @@
 #include "game/pacing/Tamer.h"
 
-#include "base/text/Format.h"
 #include "game/battle/flows/DefaultGameFlowController.h"
 #include "game/battle/flows/DungeonGameFlowController.h"
 #include "game/battle/simulation/GameplaySimulator.h"
@@ -15,6 +14,7 @@
 #include "game/player/IPlayerCacheReader.h"
 #include "game/requests/IBrokerWriter.h"
 #include "game/rules/Defines.h"
+#include "velmora/base/text/Format.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "game/preferences/PlayerPrefsWrapper.h"
 
-#include "engine/device/Preferences.h"
 #include "game/preferences/LocalPersistenceDevice.h"
 #include "game/preferences/LocalPersistencePlayer.h"
 #include "kit/TestFolder.h"
+#include "velmora/engine/device/Preferences.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,3 @@
-#include "base/records/Record.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterRepository.h"
 #include "game/icons/IAsyncSpriteProvider.h"
@@ -10,6 +9,7 @@
 #include "game/profiles/PlayerProfileMetadataKeys.h"
 #include "game/rules/CharacterAge.h"
 #include "game/rules/Colors.h"
+#include "velmora/base/records/Record.h"
 
 #include <gtest/gtest.h>
 

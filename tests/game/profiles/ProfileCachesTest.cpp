@@ -1,5 +1,3 @@
-#include "base/time/DateTime.h"
-#include "base/time/TimeSpan.h"
 #include "game/profiles/IPlayerProfileReader.h"
 #include "game/profiles/IPlayerProfileWriter.h"
 #include "game/profiles/IPlayerProfilesReader.h"
@@ -8,8 +6,10 @@
 #include "game/profiles/service/MetadataPatch.h"
 #include "game/save/PlayerProfilesStorage.h"
 #include "kit/GameServicesFixture.h"
-#include "platform/profiles/IPlayerProfile.h"
-#include "platform/profiles/PlayerProfileFields.h"
+#include "velmora/base/time/DateTime.h"
+#include "velmora/base/time/TimeSpan.h"
+#include "velmora/platform/profiles/IPlayerProfile.h"
+#include "velmora/platform/profiles/PlayerProfileFields.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,4 @@
 #include "game/quests/DailyQuestsService.h"
-#include "base/collections/OrderedSet.h"
-#include "base/time/DateTime.h"
 #include "game/events/AppStateChangedEvent.h"
 #include "game/events/QuestEvents.h"
 #include "game/quests/IQuestsReader.h"
@@ -12,6 +10,8 @@
 #include "game/save/DataPersistenceService.h"
 #include "game/save/QuestsStorage.h"
 #include "kit/GameServicesFixture.h"
+#include "velmora/base/collections/OrderedSet.h"
+#include "velmora/base/time/DateTime.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
 #include "game/requests/BaseClient.h"
 
-#include "engine/Engine.h"
+#include "velmora/engine/Engine.h"
 
 #include <gtest/gtest.h>
 

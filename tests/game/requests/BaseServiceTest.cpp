@@ -1,13 +1,13 @@
 #include "game/requests/BaseService.h"
 
-#include "engine/Engine.h"
-#include "engine/tasks/Completion.h"
 #include "game/events/GameRestartEvent.h"
 #include "game/requests/Answer.h"
 #include "game/requests/RequestException.h"
 #include "game/rewards/RewardPack.h"
 #include "kit/GameLog.h"
 #include "kit/TestServiceContext.h"
+#include "velmora/engine/Engine.h"
+#include "velmora/engine/tasks/Completion.h"
 
 #include <gtest/gtest.h>
 

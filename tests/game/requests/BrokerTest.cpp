@@ -1,5 +1,3 @@
-#include "base/records/Record.h"
-#include "base/text/Format.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/data/Economy.h"
 #include "game/data/EconomyRepository.h"
@@ -8,6 +6,8 @@
 #include "game/rules/AppDateTime.h"
 #include "game/wallet/IWallet.h"
 #include "kit/GameLog.h"
+#include "velmora/base/records/Record.h"
+#include "velmora/base/text/Format.h"
 
 #include <gtest/gtest.h>
 

@@ -1,10 +1,10 @@
-#include "base/Exception.h"
-#include "base/records/Record.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterRepository.h"
 #include "game/data/Economy.h"
 #include "game/data/EconomyRepository.h"
 #include "game/rewards/RewardPackBuilder.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/records/Record.h"
 
 #include <gtest/gtest.h>
 

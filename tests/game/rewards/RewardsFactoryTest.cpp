@@ -1,6 +1,4 @@
 #include "game/rewards/RewardsFactory.h"
-#include "base/Exception.h"
-#include "base/records/Record.h"
 #include "game/campaign/AreaRepository.h"
 #include "game/campaign/AreasManager.h"
 #include "game/campaign/DifficultyManager.h"
@@ -15,6 +13,8 @@
 #include "game/equipment/EquipmentFactory.h"
 #include "game/equipment/EquipmentInfoManager.h"
 #include "game/equipment/EquipmentResourcesManager.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/records/Record.h"
 
 #include <gtest/gtest.h>
 

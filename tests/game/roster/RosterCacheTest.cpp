@@ -1,11 +1,11 @@
 #include "game/roster/RosterCache.h"
 
-#include "base/Exception.h"
-#include "engine/Engine.h"
 #include "game/preferences/LocalPersistencePlayer.h"
 #include "game/save/RosterStorage.h"
 #include "kit/CritterWorld.h"
 #include "kit/TestFolder.h"
+#include "velmora/base/Exception.h"
+#include "velmora/engine/Engine.h"
 
 #include <gtest/gtest.h>
 

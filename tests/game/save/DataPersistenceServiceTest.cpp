@@ -1,6 +1,5 @@
 #include "game/save/DataPersistenceService.h"
 
-#include "engine/tasks/WorkerPool.h"
 #include "game/preferences/LocalPersistenceDevice.h"
 #include "game/save/FtueStorage.h"
 #include "game/save/ISaveAnalytics.h"
@@ -10,6 +9,7 @@
 #include "game/save/SaveSettings.h"
 #include "game/save/SettingsStorage.h"
 #include "kit/FullDisk.h"
+#include "velmora/engine/tasks/WorkerPool.h"
 
 #include <filesystem>
 

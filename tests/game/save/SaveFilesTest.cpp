@@ -1,12 +1,12 @@
 #include "game/save/SaveFiles.h"
 
-#include "base/bytes/Hash.h"
-#include "engine/device/Files.h"
 #include "game/save/FtueStorage.h"
 #include "game/save/SaveData.h"
 #include "game/save/SaveSettings.h"
 #include "kit/GameLog.h"
 #include "kit/TestFolder.h"
+#include "velmora/base/bytes/Hash.h"
+#include "velmora/engine/device/Files.h"
 
 #include <gmock/gmock.h>
 

@@ -1,9 +1,5 @@
 #pragma once
 
-#include "base/records/Record.h"
-#include "engine/Engine.h"
-#include "engine/assets/Assets.h"
-#include "engine/device/Files.h"
 #include "game/account/FakePlatformPlayer.h"
 #include "game/account/NetworkConnection.h"
 #include "game/account/PlatformAuthenticationHandler.h"
@@ -18,8 +14,12 @@
 #include "kit/TestDevice.h"
 #include "kit/TestFolder.h"
 #include "kit/TestServer.h"
-#include "platform/account/IPlatformAccountManager.h"
-#include "platform/cloudsave/IPlatformCloudSave.h"
+#include "velmora/base/records/Record.h"
+#include "velmora/engine/Engine.h"
+#include "velmora/engine/assets/Assets.h"
+#include "velmora/engine/device/Files.h"
+#include "velmora/platform/account/IPlatformAccountManager.h"
+#include "velmora/platform/cloudsave/IPlatformCloudSave.h"
 
 #include <gmock/gmock.h>
 

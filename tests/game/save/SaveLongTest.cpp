@@ -1,10 +1,10 @@
-#include "engine/device/Files.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/save/RosterStorage.h"
 #include "game/save/SaveData.h"
 #include "game/save/SaveFiles.h"
 #include "game/save/SaveSettings.h"
 #include "kit/TestFolder.h"
+#include "velmora/engine/device/Files.h"
 
 #include <gtest/gtest.h>
 

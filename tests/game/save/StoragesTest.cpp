@@ -1,4 +1,3 @@
-#include "base/Exception.h"
 #include "game/badges/BadgeDexEntry.h"
 #include "game/badges/BadgeRepository.h"
 #include "game/critters/CharacterInstance.h"
@@ -17,6 +16,7 @@
 #include "game/save/StorageConfig.h"
 #include "game/save/StoreStorage.h"
 #include "game/store/StorePurchaseData.h"
+#include "velmora/base/Exception.h"
 
 #include <gmock/gmock.h>
 

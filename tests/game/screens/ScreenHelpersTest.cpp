@@ -1,11 +1,11 @@
-#include "base/text/Format.h"
-#include "engine/Engine.h"
-#include "engine/EngineComponents.h"
-#include "engine/picture/Screen.h"
-#include "engine/scene/Template.h"
 #include "game/app/GameComponents.h"
 #include "game/ui/widgets/AspectRatioHelper.h"
 #include "game/ui/widgets/Callbacks.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/Engine.h"
+#include "velmora/engine/EngineComponents.h"
+#include "velmora/engine/picture/Screen.h"
+#include "velmora/engine/scene/Template.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,5 @@
 #include "game/settings/SettingsService.h"
 
-#include "engine/phone/desktop/DesktopNotifications.h"
 #include "game/analytics/AnalyticsPersistentData.h"
 #include "game/events/AccountEvents.h"
 #include "game/events/SoundEvents.h"
@@ -9,6 +8,7 @@
 #include "game/settings/OfflineSettingsClient.h"
 #include "kit/BareNotificationCenter.h"
 #include "kit/TestServiceContext.h"
+#include "velmora/engine/phone/desktop/DesktopNotifications.h"
 
 namespace {
 

@@ -1,4 +1,3 @@
-#include "engine/ui/CustomEventSystem.h"
 #include "game/features/IUIStateWriter.h"
 #include "game/quests/QuestData.h"
 #include "game/settings/SettingsService.h"
@@ -8,6 +7,7 @@
 #include "game/shell/menu/UINavigator.h"
 #include "game/ui/ShellFixture.h"
 #include "game/ui/toasts/ToastFactory.h"
+#include "velmora/engine/ui/CustomEventSystem.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
-#include "engine/assets/Assets.h"
 #include "game/critters/ICharacterStatsProvider.h"
 #include "game/skills/CharacterSkillInformation.h"
 #include "game/skills/SkillDescriptionTagReader.h"
 #include "kit/TestFolder.h"
-#include "platform/localization/Localization.h"
+#include "velmora/engine/assets/Assets.h"
+#include "velmora/platform/localization/Localization.h"
 
 #include <gtest/gtest.h>
 

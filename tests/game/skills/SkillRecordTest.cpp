@@ -1,6 +1,6 @@
-#include "base/records/Record.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/skills/CharacterSkillInformation.h"
+#include "velmora/base/records/Record.h"
 
 #include <gtest/gtest.h>
 

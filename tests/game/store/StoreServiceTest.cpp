@@ -1,6 +1,5 @@
 #include "game/store/StoreService.h"
 
-#include "base/Exception.h"
 #include "game/notifications/IFreeOffers.h"
 #include "game/rewards/RewardPackBuilder.h"
 #include "game/roster/IRosterReader.h"
@@ -10,6 +9,7 @@
 #include "game/store/StoreProductInstanceV2.h"
 #include "game/store/StoreRepository.h"
 #include "kit/GameServicesFixture.h"
+#include "velmora/base/Exception.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
-#include "base/Exception.h"
-#include "base/records/Record.h"
 #include "game/rewards/RewardPack.h"
 #include "game/store/ProductMetadata.h"
 #include "game/store/StoreProductInstanceV2.h"
 #include "kit/GameLog.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/records/Record.h"
 
 #include <gtest/gtest.h>
 

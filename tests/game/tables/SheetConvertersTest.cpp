@@ -1,6 +1,6 @@
 #include "game/tables/SheetConverters.h"
-#include "base/records/Record.h"
 #include "kit/GameLog.h"
+#include "velmora/base/records/Record.h"
 
 #include <gtest/gtest.h>
 

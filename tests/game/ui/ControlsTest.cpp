@@ -1,4 +1,3 @@
-#include "engine/scene/Templates.h"
 #include "game/icons/SpriteAddressableHandler.h"
 #include "game/ui/ShellFixture.h"
 #include "game/ui/effects/ShinyMotionController.h"
@@ -10,7 +9,8 @@
 #include "game/ui/tooltips/GenericButtonTooltip.h"
 #include "game/ui/transitions/CloudPopupTransitionViewController.h"
 #include "game/ui/widgets/DragEventTrigger.h"
-#include "platform/localization/LocalizedString.h"
+#include "velmora/engine/scene/Templates.h"
+#include "velmora/platform/localization/LocalizedString.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
-#include "engine/picture/Camera.h"
 #include "game/events/PopupEvents.h"
 #include "game/ui/ShellFixture.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 #include "game/ui/popups/PopupScheduler.h"
 #include "game/ui/popups/options/OptionsPopupViewController.h"
 #include "game/ui/widgets/InputBlock.h"
+#include "velmora/engine/picture/Camera.h"
 
 namespace {
 

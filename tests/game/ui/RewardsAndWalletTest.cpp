@@ -1,4 +1,3 @@
-#include "engine/text/Label.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/data/Economy.h"
@@ -17,6 +16,7 @@
 #include "game/wallet/ConsumeSource.h"
 #include "kit/CacheComparison.h"
 #include "kit/TestClock.h"
+#include "velmora/engine/text/Label.h"
 
 namespace {
 

@@ -1,16 +1,16 @@
-#include "engine/Engine.h"
-#include "engine/EngineComponents.h"
-#include "engine/assets/Assets.h"
-#include "engine/picture/Canvas.h"
-#include "engine/scene/Templates.h"
-#include "engine/ui/EventSystem.h"
-#include "engine/ui/Input.h"
 #include "game/app/GameComponents.h"
 #include "game/ui/lists/VirtualCellExtensions.h"
 #include "game/ui/lists/VirtualVerticalGridScroll.h"
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
 #include "game/ui/lists/VirtualVerticalGridScrollWithHeaders.h"
 #include "kit/Replaced.h"
+#include "velmora/engine/Engine.h"
+#include "velmora/engine/EngineComponents.h"
+#include "velmora/engine/assets/Assets.h"
+#include "velmora/engine/picture/Canvas.h"
+#include "velmora/engine/scene/Templates.h"
+#include "velmora/engine/ui/EventSystem.h"
+#include "velmora/engine/ui/Input.h"
 
 #include <gmock/gmock.h>
 

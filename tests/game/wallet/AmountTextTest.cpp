@@ -1,5 +1,5 @@
 #include "game/wallet/AmountText.h"
-#include "base/text/Format.h"
+#include "velmora/base/text/Format.h"
 
 #include <gtest/gtest.h>
 

@@ -1,8 +1,8 @@
 #include "CampaignPlay.h"
-#include "base/events/BoundHandlers.h"
-#include "engine/tasks/TaskRun.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/save/PlayerStorage.h"
+#include "velmora/base/events/BoundHandlers.h"
+#include "velmora/engine/tasks/TaskRun.h"
 
 #include <gtest/gtest.h>
 

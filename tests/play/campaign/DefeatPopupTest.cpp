@@ -1,4 +1,3 @@
-#include "engine/ui/CustomEventSystem.h"
 #include "game/campaign/gameplay/IGameplayEventTrigger.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/campaign/gameplay/IGameplayWriter.h"
@@ -15,7 +14,8 @@
 #include "game/wallet/IWalletReader.h"
 #include "kit/SaveBuilder.h"
 #include "kit/TestPlayer.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/engine/ui/CustomEventSystem.h"
+#include "velmora/platform/localization/Localizer.h"
 
 #include <gtest/gtest.h>
 

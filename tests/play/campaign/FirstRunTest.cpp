@@ -1,4 +1,3 @@
-#include "engine/device/Preferences.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/config/RemoteConfig.h"
 #include "game/critters/CharacterRepository.h"
@@ -8,6 +7,7 @@
 #include "game/roster/IRosterReader.h"
 #include "game/tutorials/TutorialService.h"
 #include "play/campaign/CampaignPlay.h"
+#include "velmora/engine/device/Preferences.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,3 @@
-#include "engine/picture/Image.h"
 #include "game/battle/screens/transitions/FadeTransitionView.h"
 #include "game/battle/screens/transitions/GameplayTransitionsViewController.h"
 #include "game/battle/simulation/GameplaySimulator.h"
@@ -6,6 +5,7 @@
 #include "game/roster/IRosterReader.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
 #include "play/campaign/CampaignPlay.h"
+#include "velmora/engine/picture/Image.h"
 
 #include <gtest/gtest.h>
 

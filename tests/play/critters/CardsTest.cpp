@@ -1,5 +1,3 @@
-#include "engine/motion/ParticleSystem.h"
-#include "engine/ui/Rectangle.h"
 #include "game/critters/CharacterFactory.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/NewCharacterHandler.h"
@@ -23,6 +21,8 @@
 #include "game/wallet/screens/ItemCardViewController.h"
 #include "kit/SaveBuilder.h"
 #include "kit/TestPlayer.h"
+#include "velmora/engine/motion/ParticleSystem.h"
+#include "velmora/engine/ui/Rectangle.h"
 
 #include <gtest/gtest.h>
 

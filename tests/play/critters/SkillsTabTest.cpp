@@ -1,4 +1,3 @@
-#include "engine/picture/Image.h"
 #include "game/config/RemoteConfig.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/NewCharacterHandler.h"
@@ -15,6 +14,7 @@
 #include "kit/CacheComparison.h"
 #include "kit/SaveBuilder.h"
 #include "kit/TestPlayer.h"
+#include "velmora/engine/picture/Image.h"
 
 #include <gtest/gtest.h>
 

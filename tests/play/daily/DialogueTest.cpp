@@ -1,8 +1,8 @@
-#include "engine/assets/AssetKey.h"
-#include "engine/sound/SoundSource.h"
 #include "game/icons/SpriteAddressableHandler.h"
 #include "game/shell/audio/AudioViewController.h"
 #include "play/QuietPlay.h"
+#include "velmora/engine/assets/AssetKey.h"
+#include "velmora/engine/sound/SoundSource.h"
 
 using Dialogue = QuietPlay;
 

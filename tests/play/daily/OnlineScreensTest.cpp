@@ -1,5 +1,3 @@
-#include "engine/device/Files.h"
-#include "engine/ui/ScrollView.h"
 #include "game/leaderboards/screens/BaseLeaderboardPopupView.h"
 #include "game/player/IPlayerCacheReader.h"
 #include "game/roster/IRosterReader.h"
@@ -9,15 +7,17 @@
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
 #include "kit/Replaced.h"
 #include "kit/TestDevice.h"
-#include "platform/builder/VelmoraPlatform.h"
-#include "platform/core/PlatformSettings.h"
-#include "platform/device/IPlatformIdentification.h"
 #include "play/QuietPlay.h"
 #include "services/ConfigurationService.h"
 #include "services/DocumentService.h"
 #include "services/LeaderboardService.h"
 #include "services/LocalServices.h"
 #include "services/Rivals.h"
+#include "velmora/engine/device/Files.h"
+#include "velmora/engine/ui/ScrollView.h"
+#include "velmora/platform/builder/VelmoraPlatform.h"
+#include "velmora/platform/core/PlatformSettings.h"
+#include "velmora/platform/device/IPlatformIdentification.h"
 
 namespace {
 

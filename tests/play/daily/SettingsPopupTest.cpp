@@ -1,6 +1,3 @@
-#include "engine/device/Preferences.h"
-#include "engine/phone/StoreReview.h"
-#include "engine/phone/desktop/DesktopNotifications.h"
 #include "game/player/IPlayerCacheReader.h"
 #include "game/profiles/IPlayerProfileReader.h"
 #include "game/profiles/screens/editor/PlayerName.h"
@@ -10,8 +7,11 @@
 #include "game/shell/audio/AudioViewController.h"
 #include "kit/Replaced.h"
 #include "kit/TestDevice.h"
-#include "platform/localization/Localizer.h"
 #include "play/QuietPlay.h"
+#include "velmora/engine/device/Preferences.h"
+#include "velmora/engine/phone/StoreReview.h"
+#include "velmora/engine/phone/desktop/DesktopNotifications.h"
+#include "velmora/platform/localization/Localizer.h"
 
 using SettingsPopup = QuietPlay;
 using ProfileEditor = QuietPlay;

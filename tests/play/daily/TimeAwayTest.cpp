@@ -6,8 +6,8 @@
 #include "kit/TestClock.h"
 #include "kit/TestDevice.h"
 #include "kit/TestServer.h"
-#include "platform/core/PlatformSettings.h"
 #include "play/QuietPlay.h"
+#include "velmora/platform/core/PlatformSettings.h"
 
 namespace {
 

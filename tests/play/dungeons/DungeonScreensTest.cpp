@@ -1,4 +1,3 @@
-#include "engine/tasks/Task.h"
 #include "game/campaign/gameplay/IGameplayEventTrigger.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/campaign/gameplay/IGameplayWriter.h"
@@ -13,6 +12,7 @@
 #include "kit/SaveBuilder.h"
 #include "kit/TestPlayer.h"
 #include "play/campaign/CampaignPlay.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace {
 

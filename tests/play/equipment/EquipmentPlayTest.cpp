@@ -1,4 +1,3 @@
-#include "engine/picture/Image.h"
 #include "game/critters/CharacterInfoTabType.h"
 #include "game/data/Economy.h"
 #include "game/equipment/EquipmentHandler.h"
@@ -11,6 +10,7 @@
 #include "game/wallet/IWalletReader.h"
 #include "kit/CacheComparison.h"
 #include "play/equipment/Wardrobe.h"
+#include "velmora/engine/picture/Image.h"
 
 #include <gtest/gtest.h>
 

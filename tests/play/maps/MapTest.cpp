@@ -1,6 +1,3 @@
-#include "base/time/TimeSpan.h"
-#include "engine/scene/Object.h"
-#include "engine/tasks/Task.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/campaign/gameplay/IGameplayWriter.h"
 #include "game/campaign/screens/defeat/ContextualDefeatPopupView.h"
@@ -16,7 +13,10 @@
 #include "game/ui/popups/GenericViewStackPopupView.h"
 #include "kit/SaveBuilder.h"
 #include "kit/TestPlayer.h"
-#include "platform/localization/LocalizedString.h"
+#include "velmora/base/time/TimeSpan.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/tasks/Task.h"
+#include "velmora/platform/localization/LocalizedString.h"
 
 #include <gtest/gtest.h>
 

@@ -1,8 +1,3 @@
-#include "base/time/TimeSpan.h"
-#include "engine/scene/Object.h"
-#include "engine/tasks/Task.h"
-#include "engine/ui/CustomEventSystem.h"
-#include "engine/ui/Rectangle.h"
 #include "game/campaign/gameplay/IGameplayWriter.h"
 #include "game/tutorials/screens/InteractionPromptPopupView.h"
 #include "game/tutorials/screens/InteractionPromptPopupViewController.h"
@@ -11,6 +6,11 @@
 #include "game/ui/popups/PopupPresentationArgs.h"
 #include "game/ui/widgets/UiButton.h"
 #include "kit/TestPlayer.h"
+#include "velmora/base/time/TimeSpan.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/tasks/Task.h"
+#include "velmora/engine/ui/CustomEventSystem.h"
+#include "velmora/engine/ui/Rectangle.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
-#include "engine/ui/Rectangle.h"
 #include "game/data/Economy.h"
 #include "game/roster/screens/RosterSizeExpansionHandler.h"
 #include "game/save/RosterStorage.h"
 #include "game/ui/widgets/IClickable.h"
 #include "kit/CacheComparison.h"
 #include "play/equipment/Wardrobe.h"
+#include "velmora/engine/ui/Rectangle.h"
 
 #include <gtest/gtest.h>
 

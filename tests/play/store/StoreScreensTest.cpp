@@ -1,4 +1,3 @@
-#include "engine/phone/desktop/ScriptedAdvertisements.h"
 #include "game/campaign/gameplay/IGameplayService.h"
 #include "game/data/Economy.h"
 #include "game/features/IUIStateReader.h"
@@ -20,10 +19,11 @@
 #include "kit/ScreenQuery.h"
 #include "kit/TestClock.h"
 #include "kit/TestDevice.h"
-#include "platform/core/PlatformSettings.h"
 #include "play/store/StoreVisit.h"
 #include "services/ConfigurationService.h"
 #include "services/LocalServices.h"
+#include "velmora/engine/phone/desktop/ScriptedAdvertisements.h"
+#include "velmora/platform/core/PlatformSettings.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,3 @@
-#include "engine/assets/AssetKey.h"
 #include "game/features/FeatureUnlockRepository.h"
 #include "game/icons/SpriteAddressableHandler.h"
 #include "game/quests/DailyQuestsService.h"
@@ -6,6 +5,7 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "kit/SaveBuilder.h"
 #include "play/tour/Tour.h"
+#include "velmora/engine/assets/AssetKey.h"
 
 // What a player meets in the course of a day, beside the battle.
 namespace {

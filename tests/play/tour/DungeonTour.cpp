@@ -1,4 +1,3 @@
-#include "engine/tasks/Task.h"
 #include "game/campaign/gameplay/IGameplayEventTrigger.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/dungeons/DungeonService.h"
@@ -11,6 +10,7 @@
 #include "kit/SaveBuilder.h"
 #include "kit/TestPlayer.h"
 #include "play/tour/Tour.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace {
 

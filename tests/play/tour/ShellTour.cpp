@@ -2,8 +2,8 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/popups/options/OptionsSelectionSetup.h"
 #include "kit/SaveBuilder.h"
-#include "platform/localization/Localizer.h"
 #include "play/tour/Tour.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace {
 

@@ -1,13 +1,13 @@
 #include "play/tour/Tour.h"
 
-#include "base/ScopeExit.h"
-#include "base/events/BoundHandlers.h"
-#include "engine/tasks/TaskRun.h"
-#include "engine/ui/Rectangle.h"
 #include "game/campaign/gameplay/IGameplayWriter.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/popups/stack/PopupStackViewController.h"
 #include "kit/TestDevice.h"
+#include "velmora/base/ScopeExit.h"
+#include "velmora/base/events/BoundHandlers.h"
+#include "velmora/engine/tasks/TaskRun.h"
+#include "velmora/engine/ui/Rectangle.h"
 
 #include <gtest/gtest.h>
 

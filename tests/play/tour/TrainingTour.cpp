@@ -1,9 +1,9 @@
 #include "game/dungeons/DungeonsRepository.h"
 #include "game/party/screens/management/AdvancedPartyManagementPopupViewController.h"
 #include "game/rules/UIButtonIcon.h"
-#include "platform/localization/Localizer.h"
 #include "play/tour/Tour.h"
 #include "play/training/CritterPicking.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace {
 

@@ -1,5 +1,3 @@
-#include "engine/assets/Palette.h"
-#include "engine/picture/Image.h"
 #include "game/breeding/screens/Egg.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterRepository.h"
@@ -7,6 +5,8 @@
 #include "game/requests/IBrokerReader.h"
 #include "kit/CacheComparison.h"
 #include "play/training/CritterPicking.h"
+#include "velmora/engine/assets/Palette.h"
+#include "velmora/engine/picture/Image.h"
 
 #include <gtest/gtest.h>
 

@@ -1,8 +1,8 @@
-#include "base/text/Text.h"
-#include "engine/text/Label.h"
-#include "engine/ui/Rectangle.h"
 #include "game/critters/screens/stats/BaseStatsView.h"
 #include "kit/TestPlayer.h"
+#include "velmora/base/text/Text.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/Rectangle.h"
 
 #include <gtest/gtest.h>
 

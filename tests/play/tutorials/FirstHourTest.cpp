@@ -1,4 +1,3 @@
-#include "engine/device/Preferences.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/features/FeatureUnlockInformation.h"
 #include "game/features/IFeaturesUnlockReader.h"
@@ -7,6 +6,7 @@
 #include "game/tutorials/ITutorialReader.h"
 #include "kit/TutorialBot.h"
 #include "play/tutorials/Flows.h"
+#include "velmora/engine/device/Preferences.h"
 
 #include <gtest/gtest.h>
 

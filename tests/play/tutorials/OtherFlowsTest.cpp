@@ -1,4 +1,3 @@
-#include "engine/device/Preferences.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/config/RemoteConfig.h"
 #include "game/critters/CharacterInstance.h"
@@ -30,6 +29,7 @@
 #include "kit/TestPlayer.h"
 #include "kit/TutorialBot.h"
 #include "play/tutorials/Flows.h"
+#include "velmora/engine/device/Preferences.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,3 @@
-#include "base/random/Random.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/config/RemoteConfig.h"
 #include "game/critters/CharacterInstance.h"
@@ -31,6 +30,7 @@
 #include "kit/ScreenQuery.h"
 #include "kit/TutorialBot.h"
 #include "play/tutorials/Flows.h"
+#include "velmora/base/random/Random.h"
 
 #include <gtest/gtest.h>
 

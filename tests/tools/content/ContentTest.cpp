@@ -1,9 +1,9 @@
 #include "content/Content.h"
 
-#include "base/Exception.h"
 #include "content/Stamps.h"
-#include "engine/picture/AtlasFile.h"
 #include "kit/TestFolder.h"
+#include "velmora/base/Exception.h"
+#include "velmora/engine/picture/AtlasFile.h"
 
 #include <gtest/gtest.h>
 

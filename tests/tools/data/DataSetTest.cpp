@@ -1,11 +1,11 @@
 #include "data/DataSet.h"
 
-#include "base/Exception.h"
 #include "content/MergeTexts.h"
 #include "content/Stamps.h"
 #include "content/Texts.h"
 #include "data/Critters.h"
 #include "kit/TestFolder.h"
+#include "velmora/base/Exception.h"
 
 #include <gtest/gtest.h>
 

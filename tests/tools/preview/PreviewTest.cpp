@@ -1,10 +1,10 @@
 #include "preview/Preview.h"
 
-#include "engine/device/Files.h"
-#include "engine/picture/Png.h"
 #include "kit/AppFixture.h"
 #include "kit/RecordingLog.h"
 #include "preview/Kinds.h"
+#include "velmora/engine/device/Files.h"
+#include "velmora/engine/picture/Png.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "services/chat/ChatService.h"
 
-#include "base/bytes/Hash.h"
+#include "velmora/base/bytes/Hash.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #include "services/chat/LocalChatBroker.h"
 
-#include "base/Guid.h"
-#include "engine/Log.h"
-#include "engine/device/Files.h"
 #include "services/LocalServices.h"
 #include "services/chat/ChatService.h"
+#include "velmora/base/Guid.h"
+#include "velmora/engine/Log.h"
+#include "velmora/engine/device/Files.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "services/chat/MqttBroker.h"
 
-#include "base/bytes/Hash.h"
-#include "engine/device/Files.h"
 #include "http/Responder.h"
+#include "velmora/base/bytes/Hash.h"
+#include "velmora/engine/device/Files.h"
 
 #include <arpa/inet.h>
 #include <fcntl.h>

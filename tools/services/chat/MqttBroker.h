@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/json/Json.h"
+#include "velmora/base/json/Json.h"
 
 // A real mosquitto broker as a child process, with TLS on the loopback. Its certificate is issued for 127.0.0.1 by a
 // throwaway CA, which a client has to trust. Accounts and access control use the dynamic-security plugin, because the

@@ -1,12 +1,12 @@
 #include "game/afk/screens/AfkPartySlotView.h"
 
-#include "base/text/Format.h"
-#include "engine/assets/Palette.h"
-#include "engine/text/Label.h"
-#include "engine/ui/Slider.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/cards/CharacterCardView.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/assets/Palette.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/Slider.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

@@ -1,13 +1,13 @@
 #include "game/afk/screens/AfkRewardsPopupView.h"
 
-#include "base/text/Format.h"
-#include "engine/text/Label.h"
-#include "engine/ui/ScrollView.h"
 #include "game/afk/screens/AFKCurrencyCell.h"
 #include "game/afk/screens/AfkEquipmentCell.h"
 #include "game/equipment/EquipmentHandler.h"
 #include "game/equipment/screens/details/EquipmentDetailsTooltip.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/ScrollView.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

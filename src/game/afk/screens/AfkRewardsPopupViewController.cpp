@@ -1,7 +1,5 @@
 #include "game/afk/screens/AfkRewardsPopupViewController.h"
 
-#include "engine/math/Share.h"
-#include "engine/tasks/Waits.h"
 #include "game/afk/AfkService.h"
 #include "game/afk/IAfkRewardsReader.h"
 #include "game/afk/screens/AfkEquipmentCell.h"
@@ -24,7 +22,9 @@
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/rewards/RewardFlights.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/engine/math/Share.h"
+#include "velmora/engine/tasks/Waits.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

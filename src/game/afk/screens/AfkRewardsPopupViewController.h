@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/collections/OrderedSet.h"
 #include "game/afk/screens/AfkRewardsPopupView.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
+#include "velmora/base/collections/OrderedSet.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
-#include "engine/scene/ComponentTypes.h"
 #include "game/afk/screens/AFKCurrencyCell.h"
 #include "game/afk/screens/AfkDetailsPopupViewController.h"
 #include "game/afk/screens/AfkEquipmentCell.h"
 #include "game/afk/screens/AfkRewardsPopupViewController.h"
 #include "game/ui/popups/PopupFactory.h"
+#include "velmora/engine/scene/ComponentTypes.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #include "game/battle/bosses/BossDebuffWalk.h"
 
-#include "base/text/Numbers.h"
 #include "game/events/BossBattleEvents.h"
+#include "velmora/base/text/Numbers.h"
 
 namespace critters {
 

@@ -1,12 +1,12 @@
 #include "game/battle/bosses/BossIceCavesWalk.h"
 
-#include "engine/motion/Animator.h"
-#include "engine/motion/ParticleSystem.h"
 #include "game/battle/fighters/FighterAnimation.h"
 #include "game/battle/simulation/GameplaySimulator.h"
 #include "game/logging/AppLogger.h"
 #include "game/skills/CharacterSkillInformation.h"
 #include "game/skills/NewSkillHandler.h"
+#include "velmora/engine/motion/Animator.h"
+#include "velmora/engine/motion/ParticleSystem.h"
 
 namespace critters {
 

@@ -3,7 +3,7 @@
 #include "game/battle/fighters/CharacterWalk.h"
 #include "game/events/Signal.h"
 
-#include "engine/motion/Operations.h"
+#include "velmora/engine/motion/Operations.h"
 
 namespace critters {
 

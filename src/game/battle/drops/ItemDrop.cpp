@@ -1,9 +1,9 @@
 #include "game/battle/drops/ItemDrop.h"
 
-#include "engine/motion/Motions.h"
-#include "engine/scene/Object.h"
-#include "engine/text/Label.h"
 #include "game/battle/drops/RuneStone.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

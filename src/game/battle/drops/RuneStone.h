@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/picture/Image.h"
-#include "engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
 
 namespace critters {
 

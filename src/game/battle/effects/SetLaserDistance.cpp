@@ -1,10 +1,10 @@
 #include "game/battle/effects/SetLaserDistance.h"
 
-#include "base/text/Numbers.h"
-#include "engine/motion/ParticleSystem.h"
-#include "engine/picture/Painter.h"
-#include "engine/scene/Object.h"
 #include "game/battle/simulation/GameplayStatic.h"
+#include "velmora/base/text/Numbers.h"
+#include "velmora/engine/motion/ParticleSystem.h"
+#include "velmora/engine/picture/Painter.h"
+#include "velmora/engine/scene/Object.h"
 
 #include <numbers>
 

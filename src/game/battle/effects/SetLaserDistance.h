@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/math/Geometry.h"
-#include "engine/scene/ReferenceDescriptor.h"
 #include "game/battle/skills/IVfxSetup.h"
+#include "velmora/engine/math/Geometry.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
 
 namespace velmora {
 class ParticleSystem;

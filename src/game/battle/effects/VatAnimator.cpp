@@ -1,9 +1,9 @@
 #include "game/battle/effects/VatAnimator.h"
 
-#include "base/Exception.h"
-#include "engine/Time.h"
-#include "engine/scene/Object.h"
 #include "game/battle/effects/VatMesh.h"
+#include "velmora/base/Exception.h"
+#include "velmora/engine/Time.h"
+#include "velmora/engine/scene/Object.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/motion/Curve.h"
-#include "engine/scene/Component.h"
+#include "velmora/engine/motion/Curve.h"
+#include "velmora/engine/scene/Component.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #include "game/battle/effects/VatMesh.h"
 
-#include "engine/motion/Motions.h"
-#include "engine/picture/Painter.h"
-#include "engine/scene/Object.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/picture/Painter.h"
+#include "velmora/engine/scene/Object.h"
 
 namespace critters {
 

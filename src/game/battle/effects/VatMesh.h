@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/math/Color.h"
-#include "engine/math/Geometry.h"
-#include "engine/picture/Sprite.h"
-#include "engine/picture/Visual.h"
+#include "velmora/engine/math/Color.h"
+#include "velmora/engine/math/Geometry.h"
+#include "velmora/engine/picture/Sprite.h"
+#include "velmora/engine/picture/Visual.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #include "game/battle/feedback/CaptureText.h"
 
-#include "engine/motion/Motions.h"
-#include "engine/picture/Graphic.h"
 #include "game/battle/simulation/DestroyWhenCompleted.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/picture/Graphic.h"
 
 namespace critters {
 

@@ -1,13 +1,13 @@
 #include "game/battle/feedback/DamageText.h"
 
-#include "engine/motion/Motions.h"
-#include "engine/picture/Painter.h"
-#include "engine/scene/Object.h"
-#include "engine/text/Label.h"
 #include "game/battle/feedback/TextRise.h"
 #include "game/battle/simulation/DestroyWhenCompleted.h"
 #include "game/critters/AffinitySystemManager.h"
 #include "game/critters/NewCharacterHandler.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/picture/Painter.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/text/Label.h"
 
 #include <optional>
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/motion/Tween.h"
-#include "engine/picture/WorldSprite.h"
-#include "engine/scene/ReferenceDescriptor.h"
 #include "game/battle/fighters/DamageType.h"
 #include "game/critters/Traits.h"
+#include "velmora/engine/motion/Tween.h"
+#include "velmora/engine/picture/WorldSprite.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
 
 namespace velmora {
 class Label;

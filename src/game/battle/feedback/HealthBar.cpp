@@ -1,15 +1,15 @@
 #include "game/battle/feedback/HealthBar.h"
 
-#include "base/text/Numbers.h"
-#include "engine/math/Share.h"
-#include "engine/motion/ComponentMotions.h"
-#include "engine/picture/Camera.h"
-#include "engine/scene/Object.h"
-#include "engine/text/Label.h"
-#include "engine/ui/Rectangle.h"
-#include "engine/ui/Row.h"
 #include "game/battle/feedback/HealthBarIcon.h"
 #include "game/critters/NewCharacterHandler.h"
+#include "velmora/base/text/Numbers.h"
+#include "velmora/engine/math/Share.h"
+#include "velmora/engine/motion/ComponentMotions.h"
+#include "velmora/engine/picture/Camera.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/Rectangle.h"
+#include "velmora/engine/ui/Row.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/motion/Tween.h"
 #include "game/battle/feedback/HealthBarFrame.h"
 #include "game/battle/feedback/StatusConditionManager.h"
 #include "game/events/Signal.h"
+#include "velmora/engine/motion/Tween.h"
 
 namespace velmora {
 class Row;

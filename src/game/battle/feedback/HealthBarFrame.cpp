@@ -1,10 +1,10 @@
 #include "game/battle/feedback/HealthBarFrame.h"
 
-#include "engine/math/Share.h"
-#include "engine/picture/Camera.h"
-#include "engine/scene/Object.h"
-#include "engine/text/Label.h"
-#include "engine/ui/Rectangle.h"
+#include "velmora/engine/math/Share.h"
+#include "velmora/engine/picture/Camera.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/Rectangle.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/picture/Group.h"
-#include "engine/picture/Image.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/scene/TemplateRef.h"
+#include "velmora/engine/picture/Group.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/scene/TemplateRef.h"
 
 namespace velmora {
 class Camera;

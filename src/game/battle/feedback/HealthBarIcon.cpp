@@ -1,8 +1,8 @@
 #include "game/battle/feedback/HealthBarIcon.h"
 
-#include "base/text/Format.h"
-#include "engine/scene/Object.h"
-#include "engine/text/Label.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

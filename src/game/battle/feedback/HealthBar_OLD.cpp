@@ -1,13 +1,13 @@
 #include "game/battle/feedback/HealthBar_OLD.h"
 
-#include "base/text/Format.h"
-#include "engine/math/Share.h"
-#include "engine/text/Label.h"
-#include "engine/ui/Slider.h"
 #include "game/battle/feedback/HealthBarIcon.h"
 #include "game/battle/fighters/CharacterWalk.h"
 #include "game/battle/simulation/GameplayStatic.h"
 #include "game/critters/NewCharacterHandler.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/math/Share.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/Slider.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
 #include "game/battle/feedback/HealthBarFrame.h"
 #include "game/critters/CharacterStat.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 namespace velmora {
 class Slider;

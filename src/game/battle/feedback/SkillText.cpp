@@ -1,12 +1,12 @@
 #include "game/battle/feedback/SkillText.h"
 
-#include "engine/motion/Motions.h"
-#include "engine/text/Label.h"
 #include "game/battle/feedback/TextRise.h"
 #include "game/battle/simulation/DestroyWhenCompleted.h"
 #include "game/battle/simulation/GameplaySimulator.h"
 #include "game/critters/CharacterStat.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

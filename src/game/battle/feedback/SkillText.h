@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/picture/WorldSprite.h"
-#include "engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/picture/WorldSprite.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
 
 namespace velmora {
 class Label;

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/records/Members.h"
-#include "engine/assets/AssetKey.h"
 #include "game/critters/CharacterStat.h"
 #include "game/icons/AtlasSprite.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/assets/AssetKey.h"
 
 namespace critters {
 

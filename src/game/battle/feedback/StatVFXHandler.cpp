@@ -1,11 +1,11 @@
 #include "game/battle/feedback/StatVFXHandler.h"
 
-#include "base/text/Format.h"
-#include "engine/Log.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/Templates.h"
 #include "game/battle/feedback/StatusConditionManager.h"
 #include "game/critters/CharacterBattleStats.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/Log.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/Templates.h"
 
 namespace critters {
 

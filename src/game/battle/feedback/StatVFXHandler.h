@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/Owned.h"
-#include "engine/scene/Ref.h"
-#include "engine/tasks/Task.h"
 #include "game/critters/CharacterStat.h"
+#include "velmora/base/Owned.h"
+#include "velmora/engine/scene/Ref.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace velmora {
 class Object;

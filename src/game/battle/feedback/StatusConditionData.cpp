@@ -1,6 +1,6 @@
 #include "game/battle/feedback/StatusConditionData.h"
 
-#include "base/records/Members.h"
+#include "velmora/base/records/Members.h"
 
 namespace critters {
 

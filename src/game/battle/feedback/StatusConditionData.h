@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/Enum.h"
-#include "engine/assets/AssetKey.h"
 #include "game/icons/AtlasSprite.h"
+#include "velmora/base/Enum.h"
+#include "velmora/engine/assets/AssetKey.h"
 
 namespace velmora {
 class Members;

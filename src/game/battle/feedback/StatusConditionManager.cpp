@@ -1,7 +1,7 @@
 #include "game/battle/feedback/StatusConditionManager.h"
 
-#include "engine/assets/ShippedData.h"
 #include "game/icons/SpriteAddressableHandler.h"
+#include "velmora/engine/assets/ShippedData.h"
 
 #include <algorithm>
 

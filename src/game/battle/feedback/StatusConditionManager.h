@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
-#include "base/events/Disposables.h"
 #include "game/battle/feedback/StatIconDictionary.h"
 #include "game/battle/feedback/StatusConditionData.h"
+#include "velmora/base/collections/OrderedMap.h"
+#include "velmora/base/events/Disposables.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #include "game/battle/feedback/TextRise.h"
 
-#include "engine/picture/Screen.h"
 #include "game/battle/simulation/GameplayStatic.h"
+#include "velmora/engine/picture/Screen.h"
 
 #include <algorithm>
 

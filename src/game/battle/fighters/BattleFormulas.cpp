@@ -1,9 +1,9 @@
 #include "game/battle/fighters/BattleFormulas.h"
 
-#include "base/random/Random.h"
-#include "base/text/Numbers.h"
 #include "game/critters/AffinitySystemManager.h"
 #include "game/data/Economy.h"
+#include "velmora/base/random/Random.h"
+#include "velmora/base/text/Numbers.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/math/Geometry.h"
 #include "game/critters/CharacterStat.h"
 #include "game/critters/Traits.h"
+#include "velmora/engine/math/Geometry.h"
 
 namespace critters {
 

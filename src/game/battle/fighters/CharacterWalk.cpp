@@ -1,10 +1,5 @@
 #include "game/battle/fighters/CharacterWalk.h"
 
-#include "base/random/Random.h"
-#include "engine/motion/Animator.h"
-#include "engine/motion/Figure.h"
-#include "engine/motion/ParticleSystem.h"
-#include "engine/picture/Painter.h"
 #include "game/battle/feedback/HealthBar.h"
 #include "game/battle/feedback/StatVFXHandler.h"
 #include "game/battle/fighters/FighterAnimation.h"
@@ -16,6 +11,11 @@
 #include "game/events/GameRestartEvent.h"
 #include "game/events/SoundEvents.h"
 #include "game/rules/Defines.h"
+#include "velmora/base/random/Random.h"
+#include "velmora/engine/motion/Animator.h"
+#include "velmora/engine/motion/Figure.h"
+#include "velmora/engine/motion/ParticleSystem.h"
+#include "velmora/engine/picture/Painter.h"
 
 namespace critters {
 

@@ -1,10 +1,5 @@
 #pragma once
 
-#include "base/events/Disposables.h"
-#include "engine/motion/Tween.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/scene/TemplateRef.h"
 #include "game/battle/fighters/DamageType.h"
 #include "game/battle/fighters/FighterMovement.h"
 #include "game/battle/fighters/FighterStatuses.h"
@@ -14,6 +9,11 @@
 #include "game/critters/CharacterBattleStats.h"
 #include "game/critters/Traits.h"
 #include "game/skills/CharacterSkillFlags.h"
+#include "velmora/base/events/Disposables.h"
+#include "velmora/engine/motion/Tween.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/scene/TemplateRef.h"
 
 namespace velmora {
 class Animator;

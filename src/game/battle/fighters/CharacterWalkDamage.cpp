@@ -1,9 +1,5 @@
 // What happens when a skill reaches a fighter: the damage formula, healing, and the reactions to both.
 
-#include "base/Exception.h"
-#include "base/random/Random.h"
-#include "base/text/Numbers.h"
-#include "engine/motion/Animator.h"
 #include "game/battle/feedback/DamageText.h"
 #include "game/battle/feedback/SkillText.h"
 #include "game/battle/fighters/BattleFormulas.h"
@@ -17,6 +13,10 @@
 #include "game/skills/CharacterSkillInformation.h"
 #include "game/skills/NewSkillHandler.h"
 #include "game/skills/SkillAttributes.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/random/Random.h"
+#include "velmora/base/text/Numbers.h"
+#include "velmora/engine/motion/Animator.h"
 
 namespace critters {
 

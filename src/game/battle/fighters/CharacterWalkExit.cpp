@@ -1,9 +1,5 @@
 // The ways in which a fighter leaves the battle scene.
 
-#include "engine/motion/Animator.h"
-#include "engine/motion/Figure.h"
-#include "engine/motion/Motions.h"
-#include "engine/motion/ParticleSystem.h"
 #include "game/battle/feedback/HealthBar.h"
 #include "game/battle/fighters/CharacterWalk.h"
 #include "game/battle/fighters/FighterAnimation.h"
@@ -12,6 +8,10 @@
 #include "game/battle/simulation/GameplaySimulator.h"
 #include "game/events/QuestEvents.h"
 #include "game/events/SoundEvents.h"
+#include "velmora/engine/motion/Animator.h"
+#include "velmora/engine/motion/Figure.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/motion/ParticleSystem.h"
 
 namespace critters {
 

@@ -1,8 +1,6 @@
 // One simulation step of a fighter, and its skills: active ones as their cooldowns allow, passive ones in reaction to
 // events in the battle.
 
-#include "base/ScopeExit.h"
-#include "base/text/Numbers.h"
 #include "game/battle/feedback/SkillText.h"
 #include "game/battle/fighters/BattleFormulas.h"
 #include "game/battle/fighters/CharacterWalk.h"
@@ -16,6 +14,8 @@
 #include "game/skills/CharacterSkillInformation.h"
 #include "game/skills/NewSkillHandler.h"
 #include "game/tables/SafeValue.h"
+#include "velmora/base/ScopeExit.h"
+#include "velmora/base/text/Numbers.h"
 
 namespace critters {
 

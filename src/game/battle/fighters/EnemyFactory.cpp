@@ -1,6 +1,5 @@
 #include "game/battle/fighters/EnemyFactory.h"
 
-#include "base/text/Text.h"
 #include "game/campaign/AreaData.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/campaign/AreasManager.h"
@@ -11,6 +10,7 @@
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/data/Economy.h"
+#include "velmora/base/text/Text.h"
 
 namespace critters {
 

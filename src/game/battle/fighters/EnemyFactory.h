@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/Owned.h"
 #include "game/battle/fighters/IEnemyManager.h"
+#include "velmora/base/Owned.h"
 
 namespace critters {
 

@@ -1,12 +1,12 @@
 #include "game/battle/fighters/FighterMovement.h"
 
-#include "base/random/Random.h"
-#include "engine/motion/Animator.h"
 #include "game/battle/fighters/BattleFormulas.h"
 #include "game/battle/fighters/CharacterWalk.h"
 #include "game/battle/fighters/FighterAnimation.h"
 #include "game/battle/simulation/GameplaySimulator.h"
 #include "game/battle/simulation/Steering.h"
+#include "velmora/base/random/Random.h"
+#include "velmora/engine/motion/Animator.h"
 
 #include <numbers>
 

@@ -1,9 +1,5 @@
 #include "game/battle/fighters/FighterStatuses.h"
 
-#include "base/random/Random.h"
-#include "base/text/Format.h"
-#include "base/text/Numbers.h"
-#include "engine/motion/Animator.h"
 #include "game/battle/feedback/SkillText.h"
 #include "game/battle/fighters/BattleFormulas.h"
 #include "game/battle/fighters/CharacterWalk.h"
@@ -17,6 +13,10 @@
 #include "game/skills/NewSkillHandler.h"
 #include "game/skills/SkillAttributes.h"
 #include "game/skills/SkillStatManager.h"
+#include "velmora/base/random/Random.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/base/text/Numbers.h"
+#include "velmora/engine/motion/Animator.h"
 
 namespace critters {
 

@@ -1,10 +1,10 @@
 #include "game/battle/flows/AutoBossDefaultGameFlowController.h"
 
-#include "engine/tasks/Waits.h"
 #include "game/battle/DefaultBattle.h"
 #include "game/battle/scene/GameStateController.h"
 #include "game/campaign/gameplay/IGameplayEventTrigger.h"
 #include "game/player/IPlayerCacheReader.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

@@ -1,9 +1,5 @@
 // The part of the campaign flow that prepares each battle and handles its result.
 
-#include "base/Exception.h"
-#include "base/text/Format.h"
-#include "engine/device/Device.h"
-#include "engine/tasks/Waits.h"
 #include "game/analytics/Analytics.h"
 #include "game/battle/DefaultBattle.h"
 #include "game/battle/fighters/IEnemyManager.h"
@@ -21,6 +17,10 @@
 #include "game/player/IPlayerCacheReader.h"
 #include "game/rewards/IRewarder.h"
 #include "game/roster/IRosterReader.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/device/Device.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

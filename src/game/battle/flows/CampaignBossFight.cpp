@@ -1,6 +1,5 @@
 // The part of the campaign flow for the fight against a stage's boss, which interrupts the present battle.
 
-#include "engine/tasks/TaskGroups.h"
 #include "game/battle/DefaultBattle.h"
 #include "game/battle/flows/DefaultGameFlowController.h"
 #include "game/battle/flows/IGameplayTransitionController.h"
@@ -9,6 +8,7 @@
 #include "game/campaign/AreasManager.h"
 #include "game/campaign/gameplay/IGameplayEventTrigger.h"
 #include "game/campaign/gameplay/IGameplayService.h"
+#include "velmora/engine/tasks/TaskGroups.h"
 
 namespace critters {
 

@@ -2,7 +2,6 @@
 // frame time while the player chooses. The capture screen reports a capture; letting the critter go or running out of
 // time counts as a normal victory.
 
-#include "engine/tasks/Waits.h"
 #include "game/battle/DefaultBattle.h"
 #include "game/battle/flows/DefaultGameFlowController.h"
 #include "game/battle/scene/GameStateController.h"
@@ -11,6 +10,7 @@
 #include "game/campaign/gameplay/IGameplayService.h"
 #include "game/data/Economy.h"
 #include "game/rules/IToastFactory.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

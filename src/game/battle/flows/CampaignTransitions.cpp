@@ -1,13 +1,13 @@
 // The part of the campaign flow that leads from a defeated boss to the next stage: along the road, or through a portal
 // to the next area. A cancelled transition ends without an exception, so each one is followed by a check of the token.
 
-#include "engine/tasks/TaskGroups.h"
-#include "engine/tasks/Waits.h"
 #include "game/battle/flows/DefaultGameFlowController.h"
 #include "game/battle/flows/IGameplayTransitionController.h"
 #include "game/battle/scene/GameStateController.h"
 #include "game/battle/simulation/GameplaySimulator.h"
 #include "game/campaign/gameplay/IGameplayService.h"
+#include "velmora/engine/tasks/TaskGroups.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

@@ -1,7 +1,5 @@
 #include "game/battle/flows/DefaultGameFlowController.h"
 
-#include "engine/tasks/TaskGroups.h"
-#include "engine/tasks/Waits.h"
 #include "game/battle/flows/IGameplayTransitionController.h"
 #include "game/battle/scene/GameStateController.h"
 #include "game/campaign/AreaData.h"
@@ -11,6 +9,8 @@
 #include "game/data/IRemoteConfig.h"
 #include "game/player/IPlayerCacheReader.h"
 #include "game/roster/IRosterReader.h"
+#include "velmora/engine/tasks/TaskGroups.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

@@ -1,9 +1,5 @@
 #include "game/battle/flows/DungeonGameFlowController.h"
 
-#include "base/Exception.h"
-#include "base/text/Numbers.h"
-#include "engine/scene/Templates.h"
-#include "engine/tasks/Waits.h"
 #include "game/battle/fighters/CharacterWalk.h"
 #include "game/battle/fighters/IEnemyManager.h"
 #include "game/battle/flows/IGameplayTransitionController.h"
@@ -15,6 +11,10 @@
 #include "game/dungeons/DungeonsRepository.h"
 #include "game/dungeons/IDungeonReader.h"
 #include "game/tutorials/ITutorialReader.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/text/Numbers.h"
+#include "velmora/engine/scene/Templates.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

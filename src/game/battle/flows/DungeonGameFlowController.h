@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/events/Disposables.h"
 #include "game/battle/BattleSetup.h"
 #include "game/battle/flows/IGameFlowController.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
+#include "velmora/base/events/Disposables.h"
 
 namespace critters {
 

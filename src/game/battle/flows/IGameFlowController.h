@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
-#include "engine/scene/Ref.h"
-#include "engine/tasks/Task.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/engine/scene/Ref.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #include "game/battle/scene/CharacterPack.h"
 
-#include "engine/scene/Object.h"
 #include "game/battle/fighters/CharacterWalk.h"
+#include "velmora/engine/scene/Object.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
-#include "engine/scene/ReferenceDescriptor.h"
 #include "game/critters/CharacterStat.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
 
 #include <array>
 

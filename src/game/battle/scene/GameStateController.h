@@ -1,14 +1,14 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
-#include "engine/math/Geometry.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/scene/TemplateRef.h"
-#include "engine/tasks/Task.h"
 #include "game/battle/BattleSetup.h"
 #include "game/battle/scene/BodySpacing.h"
 #include "game/battle/simulation/GameState.h"
 #include "game/roster/IPartyProvider.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/engine/math/Geometry.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/scene/TemplateRef.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

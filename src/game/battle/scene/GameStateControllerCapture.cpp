@@ -1,11 +1,6 @@
 // The part of the battle scene for captures: the fight of the leader alone, the capture animation, and the wild
 // critter's escape.
 
-#include "engine/motion/Animator.h"
-#include "engine/motion/Motions.h"
-#include "engine/motion/ParticleSystem.h"
-#include "engine/tasks/TaskGroups.h"
-#include "engine/tasks/Waits.h"
 #include "game/battle/fighters/CharacterWalk.h"
 #include "game/battle/fighters/FighterAnimation.h"
 #include "game/battle/scene/CharacterPack.h"
@@ -15,6 +10,11 @@
 #include "game/battle/simulation/GameplaySimulator.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/events/SoundEvents.h"
+#include "velmora/engine/motion/Animator.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/motion/ParticleSystem.h"
+#include "velmora/engine/tasks/TaskGroups.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

@@ -1,9 +1,6 @@
 // The part of the battle scene that turns critters into fighters: at a restart, for each wave, after changes of the
 // party, and when fighters are revived.
 
-#include "base/text/Format.h"
-#include "engine/scene/Template.h"
-#include "engine/tasks/Waits.h"
 #include "game/battle/bosses/BossWalk.h"
 #include "game/battle/feedback/HealthBar.h"
 #include "game/battle/scene/CharacterPack.h"
@@ -14,6 +11,9 @@
 #include "game/critters/NewCharacterHandler.h"
 #include "game/logging/AppLogger.h"
 #include "game/skills/NewSkillHandler.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/scene/Template.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #include "game/battle/scenery/ParallaxBGController.h"
 
-#include "engine/Time.h"
-#include "engine/scene/Object.h"
+#include "velmora/engine/Time.h"
+#include "velmora/engine/scene/Object.h"
 
 namespace critters {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
 
 namespace critters {
 

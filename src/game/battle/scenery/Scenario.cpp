@@ -1,11 +1,11 @@
 #include "game/battle/scenery/Scenario.h"
 
-#include "base/random/Random.h"
-#include "engine/motion/Motions.h"
-#include "engine/motion/ParticleSystem.h"
-#include "engine/scene/Object.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/events/SoundEvents.h"
+#include "velmora/base/random/Random.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/motion/ParticleSystem.h"
+#include "velmora/engine/scene/Object.h"
 
 namespace critters {
 

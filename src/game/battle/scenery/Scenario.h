@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/events/Disposables.h"
-#include "engine/picture/WorldSprite.h"
-#include "engine/scene/ReferenceDescriptor.h"
 #include "game/campaign/AreaIndex.h"
+#include "velmora/base/events/Disposables.h"
+#include "velmora/engine/picture/WorldSprite.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
 
 #include <optional>
 

@@ -1,13 +1,13 @@
 #include "game/battle/scenery/ScenarioScrollView.h"
 
-#include "base/Exception.h"
-#include "engine/motion/ParticleSystem.h"
-#include "engine/picture/SceneryStrip.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/Templates.h"
 #include "game/analytics/BenchmarkManager.h"
 #include "game/battle/scenery/Scenario.h"
 #include "game/battle/simulation/GameplaySimulator.h"
+#include "velmora/base/Exception.h"
+#include "velmora/engine/motion/ParticleSystem.h"
+#include "velmora/engine/picture/SceneryStrip.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/Templates.h"
 
 namespace critters {
 

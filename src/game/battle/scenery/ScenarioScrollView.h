@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/assets/AssetKey.h"
-#include "engine/math/Geometry.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/tasks/Task.h"
+#include "velmora/engine/assets/AssetKey.h"
+#include "velmora/engine/math/Geometry.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace velmora {
 class ParticleSystem;

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/motion/ParticleSystem.h"
-#include "engine/scene/ReferenceDescriptor.h"
 #include "game/battle/simulation/GameState.h"
+#include "velmora/engine/motion/ParticleSystem.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
 
 namespace critters {
 

@@ -1,7 +1,6 @@
 // Registers the views that all game modes show around a battle, and defines the factory functions for their
 // controllers.
 
-#include "engine/scene/ComponentTypes.h"
 #include "game/battle/screens/ConversationBubble.h"
 #include "game/battle/screens/feedback/GameplayElementsViewController.h"
 #include "game/battle/screens/hud/BattleTimerView.h"
@@ -25,6 +24,7 @@
 #include "game/battle/screens/transitions/PortalTransitionView.h"
 #include "game/battle/screens/transitions/PortalTransitionViewController.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
+#include "velmora/engine/scene/ComponentTypes.h"
 
 namespace critters {
 

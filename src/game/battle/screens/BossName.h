@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/critters/NewCharacterHandler.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

@@ -1,11 +1,11 @@
 #include "game/battle/screens/ConversationBubble.h"
 
-#include "engine/Time.h"
-#include "engine/picture/Screen.h"
-#include "engine/ui/Rectangle.h"
 #include "game/battle/fighters/CharacterWalk.h"
 #include "game/battle/simulation/GameplayStatic.h"
 #include "game/ui/widgets/TypeWriterEffect.h"
+#include "velmora/engine/Time.h"
+#include "velmora/engine/picture/Screen.h"
+#include "velmora/engine/ui/Rectangle.h"
 
 namespace critters {
 

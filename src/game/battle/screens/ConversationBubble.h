@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/scene/ReferenceDescriptor.h"
 #include "game/events/Signal.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
 
 namespace velmora {
 class Label;

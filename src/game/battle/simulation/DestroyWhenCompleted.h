@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/motion/Tween.h"
-#include "engine/scene/Object.h"
+#include "velmora/engine/motion/Tween.h"
+#include "velmora/engine/scene/Object.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #include "game/battle/simulation/GameplaySimulator.h"
 
-#include "engine/Time.h"
-#include "engine/tasks/Waits.h"
+#include "velmora/engine/Time.h"
+#include "velmora/engine/tasks/Waits.h"
 
 #include <algorithm>
 

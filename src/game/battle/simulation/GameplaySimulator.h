@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/scene/Ref.h"
-#include "engine/tasks/Task.h"
 #include "game/battle/simulation/IGameplaySimulationHandler.h"
+#include "velmora/engine/scene/Ref.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/picture/Camera.h"
+#include "velmora/engine/picture/Camera.h"
 
 namespace critters {
 

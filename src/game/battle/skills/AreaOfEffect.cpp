@@ -1,12 +1,12 @@
 #include "game/battle/skills/AreaOfEffect.h"
 
-#include "engine/Time.h"
-#include "engine/math/Box.h"
-#include "engine/scene/Template.h"
 #include "game/battle/fighters/CharacterWalk.h"
 #include "game/battle/simulation/GameplayStatic.h"
 #include "game/battle/skills/SkillEffects.h"
 #include "game/skills/NewSkillHandler.h"
+#include "velmora/engine/Time.h"
+#include "velmora/engine/math/Box.h"
+#include "velmora/engine/scene/Template.h"
 
 namespace critters {
 

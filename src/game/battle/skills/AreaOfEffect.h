@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/math/Geometry.h"
-#include "engine/scene/Component.h"
+#include "velmora/engine/math/Geometry.h"
+#include "velmora/engine/scene/Component.h"
 
 namespace velmora {
 class Template;

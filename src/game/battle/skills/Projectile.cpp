@@ -1,12 +1,12 @@
 #include "game/battle/skills/Projectile.h"
 
-#include "base/Exception.h"
 #include "game/battle/fighters/CharacterWalk.h"
 #include "game/battle/simulation/GameplaySimulator.h"
 #include "game/battle/simulation/Steering.h"
 #include "game/battle/skills/SkillEffects.h"
 #include "game/events/SoundEvents.h"
 #include "game/logging/AppLogger.h"
+#include "velmora/base/Exception.h"
 
 namespace critters {
 

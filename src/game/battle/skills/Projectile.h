@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/scene/Component.h"
 #include "game/battle/simulation/IGameplaySimulationHandler.h"
 #include "game/skills/CharacterSkillInformation.h"
+#include "velmora/engine/scene/Component.h"
 
 namespace critters {
 

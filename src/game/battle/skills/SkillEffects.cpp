@@ -1,9 +1,9 @@
 #include "game/battle/skills/SkillEffects.h"
 
-#include "base/Exception.h"
-#include "engine/scene/Template.h"
 #include "game/battle/fighters/CharacterWalk.h"
 #include "game/battle/skills/IVfxSetup.h"
+#include "velmora/base/Exception.h"
+#include "velmora/engine/scene/Template.h"
 
 namespace critters {
 

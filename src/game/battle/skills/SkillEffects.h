@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/math/Geometry.h"
-#include "engine/scene/Ref.h"
 #include "game/skills/CharacterSkillInformation.h"
+#include "velmora/engine/math/Geometry.h"
+#include "velmora/engine/scene/Ref.h"
 
 namespace velmora {
 class Object;

@@ -1,6 +1,5 @@
 #include "game/battle/skills/SkillExecution.h"
 
-#include "engine/scene/Template.h"
 #include "game/battle/fighters/BattleFormulas.h"
 #include "game/battle/fighters/CharacterWalk.h"
 #include "game/battle/scene/CharacterPack.h"
@@ -13,6 +12,7 @@
 #include "game/events/SoundEvents.h"
 #include "game/logging/AppLogger.h"
 #include "game/skills/NewSkillHandler.h"
+#include "velmora/engine/scene/Template.h"
 
 namespace critters {
 

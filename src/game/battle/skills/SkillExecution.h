@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/Owned.h"
 #include "game/battle/simulation/DelayedCallbackSequence.h"
 #include "game/battle/skills/SkillUse.h"
+#include "velmora/base/Owned.h"
 
 namespace critters {
 

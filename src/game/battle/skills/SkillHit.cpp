@@ -1,9 +1,5 @@
 #include "game/battle/skills/SkillHit.h"
 
-#include "base/Exception.h"
-#include "engine/math/Box.h"
-#include "engine/motion/Motions.h"
-#include "engine/scene/Template.h"
 #include "game/battle/fighters/CharacterWalk.h"
 #include "game/battle/scene/CharacterPack.h"
 #include "game/battle/simulation/GameplayStatic.h"
@@ -12,6 +8,10 @@
 #include "game/battle/skills/SkillTargets.h"
 #include "game/logging/AppLogger.h"
 #include "game/skills/NewSkillHandler.h"
+#include "velmora/base/Exception.h"
+#include "velmora/engine/math/Box.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/scene/Template.h"
 
 namespace critters {
 

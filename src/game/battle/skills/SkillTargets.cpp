@@ -1,11 +1,11 @@
 #include "game/battle/skills/SkillTargets.h"
 
-#include "base/collections/OrderedSet.h"
-#include "base/random/Random.h"
 #include "game/battle/fighters/CharacterWalk.h"
 #include "game/battle/scene/CharacterPack.h"
 #include "game/skills/CharacterSkillInformation.h"
 #include "game/skills/NewSkillHandler.h"
+#include "velmora/base/collections/OrderedSet.h"
+#include "velmora/base/random/Random.h"
 
 namespace critters {
 

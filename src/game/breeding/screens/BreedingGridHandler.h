@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
-#include "base/events/Disposables.h"
 #include "game/critters/screens/cards/CharacterGridData.h"
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/base/events/Disposables.h"
 
 #include <array>
 

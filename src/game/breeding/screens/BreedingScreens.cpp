@@ -1,8 +1,8 @@
-#include "engine/scene/ComponentTypes.h"
 #include "game/breeding/screens/BreedingParentView.h"
 #include "game/breeding/screens/BreedingViewController.h"
 #include "game/breeding/screens/Egg.h"
 #include "game/ui/popups/PopupFactory.h"
+#include "velmora/engine/scene/ComponentTypes.h"
 
 namespace critters {
 

@@ -1,15 +1,15 @@
 #include "game/breeding/screens/BreedingView.h"
 
-#include "base/random/Random.h"
-#include "engine/motion/Motions.h"
-#include "engine/tasks/Waits.h"
 #include "game/breeding/screens/BreedingParentView.h"
 #include "game/breeding/screens/Egg.h"
 #include "game/ui/cells/IncreaseRosterButtonView.h"
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
 #include "game/ui/widgets/Visibility.h"
 #include "game/wallet/ItemType.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/random/Random.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/tasks/Waits.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

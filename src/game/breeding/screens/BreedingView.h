@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
 #include "game/critters/OrderingMode.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

@@ -1,7 +1,5 @@
 #include "game/breeding/screens/BreedingViewController.h"
 
-#include "base/ScopeExit.h"
-#include "engine/tasks/Waits.h"
 #include "game/breeding/BreedingService.h"
 #include "game/breeding/screens/BreedingParentView.h"
 #include "game/breeding/screens/Egg.h"
@@ -25,6 +23,8 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/widgets/InputBlock.h"
 #include "game/wallet/ItemType.h"
+#include "velmora/base/ScopeExit.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

@@ -1,10 +1,10 @@
 #include "game/breeding/screens/Egg.h"
 
-#include "base/text/Csv.h"
-#include "engine/assets/Assets.h"
-#include "engine/assets/Palette.h"
-#include "engine/picture/Image.h"
 #include "game/critters/CharacterInformation.h"
+#include "velmora/base/text/Csv.h"
+#include "velmora/engine/assets/Assets.h"
+#include "velmora/engine/assets/Palette.h"
+#include "velmora/engine/picture/Image.h"
 
 #include <algorithm>
 

@@ -1,9 +1,5 @@
 #include "game/campaign/gameplay/BattleGenerator.h"
 
-#include "base/Exception.h"
-#include "base/Guid.h"
-#include "base/random/Random.h"
-#include "base/text/Format.h"
 #include "game/campaign/AreaData.h"
 #include "game/campaign/AreasManager.h"
 #include "game/campaign/StageProgress.h"
@@ -16,6 +12,10 @@
 #include "game/rewards/RewardsFactory.h"
 #include "game/rules/RewardSource.h"
 #include "game/tutorials/FirstRelic.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/Guid.h"
+#include "velmora/base/random/Random.h"
+#include "velmora/base/text/Format.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/Owned.h"
 #include "game/battle/DefaultBattle.h"
 #include "game/campaign/AreaIndex.h"
+#include "velmora/base/Owned.h"
 
 #include <cstdint>
 #include <memory>

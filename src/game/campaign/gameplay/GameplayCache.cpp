@@ -1,8 +1,8 @@
 #include "game/campaign/gameplay/GameplayCache.h"
 
-#include "base/Exception.h"
-#include "engine/Time.h"
 #include "game/battle/DefaultBattle.h"
+#include "velmora/base/Exception.h"
+#include "velmora/engine/Time.h"
 
 #include <utility>
 

@@ -1,12 +1,5 @@
 #include "game/campaign/gameplay/GameplayService.h"
 
-#include "base/Exception.h"
-#include "base/ScopeExit.h"
-#include "base/text/Format.h"
-#include "base/text/Text.h"
-#include "engine/tasks/Cancellation.h"
-#include "engine/tasks/Task.h"
-#include "engine/tasks/Waits.h"
 #include "game/account/ServerCohortHelpers.h"
 #include "game/analytics/Analytics.h"
 #include "game/battle/DefaultBattle.h"
@@ -31,6 +24,13 @@
 #include "game/tutorials/ITutorialWriter.h"
 #include "game/wallet/ConsumeSource.h"
 #include "game/wallet/ItemType.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/ScopeExit.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/base/text/Text.h"
+#include "velmora/engine/tasks/Cancellation.h"
+#include "velmora/engine/tasks/Task.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/Enum.h"
-#include "base/events/BindableEvent.h"
-#include "base/time/TimeSpan.h"
+#include "velmora/base/Enum.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/base/time/TimeSpan.h"
 
 #include <cstdint>
 #include <memory>

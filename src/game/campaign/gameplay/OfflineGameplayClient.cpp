@@ -1,10 +1,5 @@
 #include "game/campaign/gameplay/OfflineGameplayClient.h"
 
-#include "base/Exception.h"
-#include "base/text/Format.h"
-#include "base/text/Text.h"
-#include "engine/tasks/Cancellation.h"
-#include "engine/tasks/Task.h"
 #include "game/account/ServerCohortHelpers.h"
 #include "game/battle/DefaultBattle.h"
 #include "game/campaign/IProgressHandler.h"
@@ -31,6 +26,11 @@
 #include "game/save/TutorialStorage.h"
 #include "game/wallet/ConsumeSource.h"
 #include "game/wallet/ItemType.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/base/text/Text.h"
+#include "velmora/engine/tasks/Cancellation.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "base/Owned.h"
-#include "base/collections/OrderedMap.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/campaign/gameplay/IGameplayClient.h"
 #include "game/requests/BaseResponse.h"
 #include "game/requests/IClient.h"
 #include "game/rules/RewardSource.h"
+#include "velmora/base/Owned.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 #include <memory>
 #include <string>

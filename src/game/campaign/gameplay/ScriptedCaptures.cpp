@@ -1,6 +1,5 @@
 #include "game/campaign/gameplay/ScriptedCaptures.h"
 
-#include "base/text/Format.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/critters/CharacterFactory.h"
 #include "game/critters/CharacterInstance.h"
@@ -11,6 +10,7 @@
 #include "game/save/DataPersistenceService.h"
 #include "game/save/RosterStorage.h"
 #include "game/save/TutorialStorage.h"
+#include "velmora/base/text/Format.h"
 
 #include <algorithm>
 #include <array>

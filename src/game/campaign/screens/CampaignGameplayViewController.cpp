@@ -1,7 +1,5 @@
 #include "game/campaign/screens/CampaignGameplayViewController.h"
 
-#include "engine/scene/Object.h"
-#include "engine/tasks/TaskGroups.h"
 #include "game/battle/flows/DefaultGameFlowController.h"
 #include "game/battle/flows/IGameFlowController.h"
 #include "game/battle/flows/IGameplayTransitionController.h"
@@ -28,6 +26,8 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/rewards/UIPointsOfInterest.h"
 #include "game/ui/rewards/UIPositionProviders.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/tasks/TaskGroups.h"
 
 namespace critters {
 

@@ -1,8 +1,5 @@
 #include "game/campaign/screens/CampaignModeViewController.h"
 
-#include "base/events/WhileAlive.h"
-#include "engine/tasks/TaskGroups.h"
-#include "engine/tasks/Waits.h"
 #include "game/afk/IAfkRewardsReader.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/campaign/screens/CampaignGameplayViewController.h"
@@ -30,6 +27,9 @@
 #include "game/ui/rewards/UIPointsOfInterest.h"
 #include "game/ui/wallet/WalletViewController.h"
 #include "game/wallet/PopupCurrencies.h"
+#include "velmora/base/events/WhileAlive.h"
+#include "velmora/engine/tasks/TaskGroups.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

@@ -1,6 +1,5 @@
 // Registers the views of the campaign screen, and defines the factory functions for their controllers.
 
-#include "engine/scene/ComponentTypes.h"
 #include "game/battle/scene/GameStateController.h"
 #include "game/campaign/screens/CampaignGameplayView.h"
 #include "game/campaign/screens/CampaignGameplayViewController.h"
@@ -35,6 +34,7 @@
 #include "game/party/screens/slots/SimplePartySlotsViewController.h"
 #include "game/rules/MenuTabType.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
+#include "velmora/engine/scene/ComponentTypes.h"
 
 namespace critters {
 

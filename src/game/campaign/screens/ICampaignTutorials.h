@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/events/Disposables.h"
+#include "velmora/base/events/Disposables.h"
 
 namespace critters {
 

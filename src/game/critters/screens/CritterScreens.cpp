@@ -1,4 +1,3 @@
-#include "engine/scene/ComponentTypes.h"
 #include "game/battle/screens/feedback/SkillUsedTip.h"
 #include "game/critters/screens/cards/AdvancedCharacterCardView.h"
 #include "game/critters/screens/cards/BreedCharacterCardOverlay.h"
@@ -26,6 +25,7 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "game/wallet/screens/ItemCardViewController.h"
 #include "game/wallet/screens/ItemDetailsPopupViewController.h"
+#include "velmora/engine/scene/ComponentTypes.h"
 
 namespace critters {
 

@@ -1,17 +1,17 @@
 #include "game/debug/leaderboards/LeaderboardFetcher.h"
 
-#include "base/text/Numbers.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/TextInput.h"
-#include "engine/ui/Toggle.h"
 #include "game/account/ServerCohortHelpers.h"
 #include "game/app/ProdPlatInitializer.h"
 #include "game/profiles/service/ProfileRequests.h"
 #include "game/requests/PlatformRequestException.h"
-#include "platform/core/IVelmoraPlatform.h"
-#include "platform/device/IPlatformIdentification.h"
-#include "platform/leaderboards/ILeaderboardsService.h"
+#include "velmora/base/text/Numbers.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/ui/Button.h"
+#include "velmora/engine/ui/TextInput.h"
+#include "velmora/engine/ui/Toggle.h"
+#include "velmora/platform/core/IVelmoraPlatform.h"
+#include "velmora/platform/device/IPlatformIdentification.h"
+#include "velmora/platform/leaderboards/ILeaderboardsService.h"
 
 namespace critters {
 

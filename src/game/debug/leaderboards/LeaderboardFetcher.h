@@ -1,11 +1,11 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
-#include "base/records/Members.h"
-#include "base/time/DateTime.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/Ref.h"
-#include "engine/tasks/Task.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/base/time/DateTime.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/Ref.h"
+#include "velmora/engine/tasks/Task.h"
 
 #include <cstdint>
 #include <memory>

@@ -1,8 +1,8 @@
 #include "game/debug/leaderboards/LeaderboardRenderer.h"
 
-#include "engine/scene/ReferenceDescriptor.h"
 #include "game/debug/leaderboards/LeaderboardFetcher.h"
 #include "game/debug/leaderboards/LeaderboardRendererCell.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
 
 namespace critters {
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "base/events/Disposables.h"
-#include "base/records/Members.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/Ref.h"
+#include "velmora/base/events/Disposables.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/Ref.h"
 
 namespace critters {
 

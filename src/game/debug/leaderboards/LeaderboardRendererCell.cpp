@@ -1,13 +1,13 @@
 #include "game/debug/leaderboards/LeaderboardRendererCell.h"
 
-#include "base/records/Members.h"
-#include "engine/scene/Ref.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/text/Label.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/profiles/PlayerProfileMetadataKeys.h"
 #include "game/wallet/ItemType.h"
-#include "platform/profiles/IPlayerProfile.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/scene/Ref.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/platform/profiles/IPlayerProfile.h"
 
 namespace critters {
 

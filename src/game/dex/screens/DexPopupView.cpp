@@ -1,17 +1,17 @@
 #include "game/dex/screens/DexPopupView.h"
 
-#include "base/events/WhileAlive.h"
-#include "base/text/Format.h"
-#include "engine/motion/ComponentMotions.h"
-#include "engine/motion/Motions.h"
-#include "engine/picture/Group.h"
-#include "engine/text/Label.h"
-#include "engine/ui/Rectangle.h"
 #include "game/dex/screens/badges/DexAchievementView.h"
 #include "game/dex/screens/page/DexCritterPageView.h"
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
 #include "game/ui/tabs/TabButton.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/events/WhileAlive.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/motion/ComponentMotions.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/picture/Group.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/Rectangle.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

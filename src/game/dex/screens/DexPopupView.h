@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/scene/TemplateRef.h"
 #include "game/critters/OrderingMode.h"
 #include "game/dex/screens/DexPopupState.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/engine/scene/TemplateRef.h"
 
 namespace critters {
 

@@ -1,6 +1,5 @@
 #include "game/dex/screens/DexPopupViewController.h"
 
-#include "base/events/WhileAlive.h"
 #include "game/account/NetworkConnection.h"
 #include "game/analytics/Analytics.h"
 #include "game/badges/BadgeRepository.h"
@@ -17,6 +16,7 @@
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/rewards/RewardFlights.h"
+#include "velmora/base/events/WhileAlive.h"
 
 namespace critters {
 

@@ -1,10 +1,10 @@
 #include "game/dex/screens/DexScoreSystemPopupView.h"
 
-#include "base/text/Format.h"
-#include "engine/motion/Motions.h"
-#include "engine/picture/Image.h"
-#include "engine/text/Label.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

@@ -1,4 +1,3 @@
-#include "engine/scene/ComponentTypes.h"
 #include "game/dex/screens/DexPopupViewController.h"
 #include "game/dex/screens/DexScoreSystemPopupViewController.h"
 #include "game/dex/screens/badges/DexAchievementView.h"
@@ -10,6 +9,7 @@
 #include "game/dex/screens/page/DexSkillListView.h"
 #include "game/dex/screens/page/DexTraitTableView.h"
 #include "game/ui/popups/PopupFactory.h"
+#include "velmora/engine/scene/ComponentTypes.h"
 
 namespace critters {
 

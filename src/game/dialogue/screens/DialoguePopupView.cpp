@@ -1,17 +1,17 @@
 #include "game/dialogue/screens/DialoguePopupView.h"
 
-#include "base/events/WhileAlive.h"
-#include "engine/Time.h"
-#include "engine/motion/ComponentMotions.h"
-#include "engine/motion/Motions.h"
-#include "engine/picture/Group.h"
-#include "engine/text/Label.h"
-#include "engine/ui/Input.h"
 #include "game/dialogue/screens/DialogueLine.h"
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/TypeWriterEffect.h"
-#include "platform/localization/LocalizationArguments.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/events/WhileAlive.h"
+#include "velmora/engine/Time.h"
+#include "velmora/engine/motion/ComponentMotions.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/picture/Group.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/Input.h"
+#include "velmora/platform/localization/LocalizationArguments.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #include "game/dialogue/screens/DialoguePopupViewController.h"
 
-#include "engine/sound/SoundClip.h"
 #include "game/campaign/gameplay/IGameplayWriter.h"
 #include "game/shell/audio/AudioViewController.h"
+#include "velmora/engine/sound/SoundClip.h"
 
 namespace critters {
 

@@ -1,6 +1,6 @@
-#include "engine/scene/ComponentTypes.h"
 #include "game/dialogue/screens/DialoguePopupViewController.h"
 #include "game/ui/popups/PopupFactory.h"
+#include "velmora/engine/scene/ComponentTypes.h"
 
 namespace critters {
 

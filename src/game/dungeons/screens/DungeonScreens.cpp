@@ -1,4 +1,3 @@
-#include "engine/scene/ComponentTypes.h"
 #include "game/dungeons/screens/end/CharacterProgressionCard.h"
 #include "game/dungeons/screens/end/DungeonDefeatPopupViewController.h"
 #include "game/dungeons/screens/end/DungeonVictoryPopupView.h"
@@ -16,6 +15,7 @@
 #include "game/rewards/Reward.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
 #include "game/ui/popups/PopupFactory.h"
+#include "velmora/engine/scene/ComponentTypes.h"
 
 namespace critters {
 

@@ -1,4 +1,3 @@
-#include "engine/scene/ComponentTypes.h"
 #include "game/equipment/screens/inventory/grid/EquipmentRecyclingGridView.h"
 #include "game/equipment/screens/inventory/grid/RosterEquipmentHeaderCellView.h"
 #include "game/equipment/screens/inventory/grid/RosterEquipmentInventoryView.h"
@@ -13,6 +12,7 @@
 #include "game/equipment/screens/tab/SimpleCharacterEquipmentView.h"
 #include "game/equipment/screens/upgrade/EquipmentUpgradePopupViewController.h"
 #include "game/ui/popups/PopupFactory.h"
+#include "velmora/engine/scene/ComponentTypes.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
-#include "engine/scene/ComponentTypes.h"
 #include "game/features/screens/FeatureUnlockFtuePopupViewController.h"
 #include "game/features/screens/FeatureUnlockPreviewCell.h"
 #include "game/features/screens/FeaturesUnlockPreviewPopupViewController.h"
 #include "game/ui/popups/PopupFactory.h"
+#include "velmora/engine/scene/ComponentTypes.h"
 
 namespace critters {
 

@@ -1,15 +1,15 @@
 #include "game/features/screens/FeatureUnlockFtuePopupView.h"
 
-#include "base/events/WhileAlive.h"
-#include "base/random/Random.h"
-#include "engine/motion/ComponentMotions.h"
-#include "engine/motion/Motions.h"
-#include "engine/picture/Group.h"
-#include "engine/picture/Screen.h"
-#include "engine/text/Label.h"
 #include "game/logging/AppLogger.h"
 #include "game/ui/widgets/AsyncImage.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/events/WhileAlive.h"
+#include "velmora/base/random/Random.h"
+#include "velmora/engine/motion/ComponentMotions.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/picture/Group.h"
+#include "velmora/engine/picture/Screen.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/platform/localization/Localizer.h"
 
 #include <cmath>
 #include <numbers>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/math/Geometry.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
+#include "velmora/engine/math/Geometry.h"
 
 namespace velmora {
 class Label;

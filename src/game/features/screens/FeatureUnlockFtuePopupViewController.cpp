@@ -1,10 +1,10 @@
 #include "game/features/screens/FeatureUnlockFtuePopupViewController.h"
 
-#include "engine/tasks/Waits.h"
 #include "game/features/FeatureUnlockInformation.h"
 #include "game/logging/AppLogger.h"
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "game/ui/rewards/UIPointsOfInterest.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

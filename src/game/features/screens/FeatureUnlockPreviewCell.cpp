@@ -1,6 +1,6 @@
 #include "game/features/screens/FeatureUnlockPreviewCell.h"
 
-#include "platform/localization/Localizer.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

@@ -1,6 +1,6 @@
 #include "game/features/screens/FeaturesUnlockPreviewPopupView.h"
 
-#include "engine/ui/ScrollView.h"
+#include "velmora/engine/ui/ScrollView.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/events/Disposables.h"
 #include "game/leaderboards/Leaderboard.h"
 #include "game/leaderboards/screens/cards/BaseLeaderboardCardView.h"
 #include "game/ui/lists/PooledGridHandler.h"
+#include "velmora/base/events/Disposables.h"
 
 namespace critters {
 

@@ -1,13 +1,13 @@
 #include "game/leaderboards/screens/BaseLeaderboardPopupView.h"
 
-#include "engine/motion/ComponentMotions.h"
-#include "engine/motion/Motions.h"
-#include "engine/picture/Group.h"
-#include "engine/text/Label.h"
 #include "game/leaderboards/screens/cards/BaseLeaderboardCardView.h"
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
 #include "game/ui/tabs/TabButton.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/engine/motion/ComponentMotions.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/picture/Group.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/scene/TemplateRef.h"
 #include "game/leaderboards/Leaderboard.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/engine/scene/TemplateRef.h"
 
 namespace critters {
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/tasks/Waits.h"
 #include "game/critters/CharacterRepository.h"
 #include "game/leaderboards/BaseLeaderboardService.h"
 #include "game/leaderboards/ILeaderboardsReader.h"
@@ -9,8 +8,9 @@
 #include "game/requests/NetworkRequestHelper.h"
 #include "game/rules/AppDateTime.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
-#include "platform/core/identity/IPlatformPlayer.h"
-#include "platform/device/IPlatformIdentification.h"
+#include "velmora/engine/tasks/Waits.h"
+#include "velmora/platform/core/identity/IPlatformPlayer.h"
+#include "velmora/platform/device/IPlatformIdentification.h"
 
 namespace critters {
 

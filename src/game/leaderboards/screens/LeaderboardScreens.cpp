@@ -1,8 +1,8 @@
-#include "engine/scene/ComponentTypes.h"
 #include "game/leaderboards/screens/DexLeaderboardPopupViewController.h"
 #include "game/leaderboards/screens/StageLeaderboardPopupViewController.h"
 #include "game/leaderboards/screens/cards/StageLeaderboardCardView.h"
 #include "game/ui/popups/PopupFactory.h"
+#include "velmora/engine/scene/ComponentTypes.h"
 
 namespace critters {
 

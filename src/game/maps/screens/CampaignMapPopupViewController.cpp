@@ -1,12 +1,12 @@
 #include "game/maps/screens/CampaignMapPopupViewController.h"
 
-#include "base/ScopeExit.h"
-#include "engine/assets/AssetKey.h"
-#include "engine/tasks/TaskGroups.h"
-#include "engine/tasks/Waits.h"
 #include "game/logging/AppLogger.h"
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
+#include "velmora/base/ScopeExit.h"
+#include "velmora/engine/assets/AssetKey.h"
+#include "velmora/engine/tasks/TaskGroups.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
-#include "engine/tasks/Task.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/campaign/gameplay/GameplayService.h"
 #include "game/maps/screens/region/RegionMapView.h"
@@ -13,6 +11,8 @@
 #include "game/ui/popups/GenericViewStackPopupView.h"
 #include "game/ui/popups/IPopup.h"
 #include "game/ui/transitions/CloudTransitionViewController.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/scene/Object.h"
-#include "engine/scene/TemplateRef.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/TemplateRef.h"
 
 namespace critters {
 

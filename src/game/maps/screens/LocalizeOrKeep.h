@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/localization/Localizer.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

@@ -1,4 +1,3 @@
-#include "engine/scene/ComponentTypes.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/maps/screens/CampaignMapPopupViewController.h"
 #include "game/maps/screens/dots/MiniMapDotView.h"
@@ -22,6 +21,7 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/popups/PopupPresentationArgs.h"
 #include "game/wallet/PopupCurrencies.h"
+#include "velmora/engine/scene/ComponentTypes.h"
 
 namespace critters {
 

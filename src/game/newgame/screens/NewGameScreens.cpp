@@ -1,9 +1,9 @@
 // Registers the view of the new-game screen, and defines the factory function for its controller.
 
-#include "engine/scene/ComponentTypes.h"
 #include "game/newgame/screens/NewGameView.h"
 #include "game/newgame/screens/NewGameViewController.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
+#include "velmora/engine/scene/ComponentTypes.h"
 
 namespace critters {
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/motion/Tween.h"
-#include "engine/picture/Sprite.h"
-#include "engine/scene/Component.h"
-#include "engine/sound/SoundRef.h"
 #include "game/events/Signal.h"
+#include "velmora/engine/motion/Tween.h"
+#include "velmora/engine/picture/Sprite.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/sound/SoundRef.h"
 
 namespace velmora {
 class Animator;

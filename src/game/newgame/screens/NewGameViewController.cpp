@@ -1,13 +1,5 @@
 #include "game/newgame/screens/NewGameViewController.h"
 
-#include "base/ScopeExit.h"
-#include "base/events/WhileAlive.h"
-#include "base/time/TimeSpan.h"
-#include "engine/device/Preferences.h"
-#include "engine/scene/Object.h"
-#include "engine/tasks/TaskGroups.h"
-#include "engine/tasks/Waits.h"
-#include "engine/ui/Button.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/cards/CharacterCardViewController.h"
 #include "game/data/FeatureFlags.h"
@@ -20,6 +12,14 @@
 #include "game/sound/MusicTrack.h"
 #include "game/tutorials/TutorialService.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
+#include "velmora/base/ScopeExit.h"
+#include "velmora/base/events/WhileAlive.h"
+#include "velmora/base/time/TimeSpan.h"
+#include "velmora/engine/device/Preferences.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/tasks/TaskGroups.h"
+#include "velmora/engine/tasks/Waits.h"
+#include "velmora/engine/ui/Button.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
 #include "game/newgame/screens/NewGameView.h"
 #include "game/ui/controllers/ICharacterSelectionHandler.h"
 #include "game/ui/controllers/ViewController.h"
+#include "velmora/base/events/BindableEvent.h"
 
 namespace critters {
 

@@ -1,10 +1,10 @@
-#include "engine/scene/ComponentTypes.h"
 #include "game/data/FeatureFlags.h"
 #include "game/data/IRemoteConfig.h"
 #include "game/party/screens/management/AdvancedPartyManagementPopupViewController.h"
 #include "game/party/screens/selection/PartySelectPopupView.h"
 #include "game/party/screens/selection/PartySelectionPopupViewController.h"
 #include "game/ui/popups/PopupFactory.h"
+#include "velmora/engine/scene/ComponentTypes.h"
 
 namespace critters {
 

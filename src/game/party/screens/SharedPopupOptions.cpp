@@ -11,7 +11,7 @@
 #include "game/ui/popups/options/OptionsSelectionSetup.h"
 #include "game/wallet/ItemType.h"
 #include "game/wallet/PopupCurrencies.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "engine/tasks/Cancellation.h"
-#include "engine/tasks/Task.h"
 #include "game/profiles/IPlayerProfilesReader.h"
 #include "game/profiles/IPlayerProfilesWriter.h"
 #include "game/requests/BaseResponse.h"
-#include "platform/profiles/IPlayerProfile.h"
+#include "velmora/engine/tasks/Cancellation.h"
+#include "velmora/engine/tasks/Task.h"
+#include "velmora/platform/profiles/IPlayerProfile.h"
 
 #include <string>
 #include <vector>

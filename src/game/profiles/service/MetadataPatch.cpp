@@ -1,10 +1,10 @@
 #include "game/profiles/service/MetadataPatch.h"
 
-#include "base/text/Format.h"
-#include "base/text/Numbers.h"
 #include "game/logging/AppLogger.h"
 #include "game/profiles/PlayerProfileMetadataKeys.h"
-#include "platform/profiles/IPlayerProfile.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/base/text/Numbers.h"
+#include "velmora/platform/profiles/IPlayerProfile.h"
 
 namespace critters {
 

@@ -1,11 +1,5 @@
 #include "game/profiles/service/PlayerProfileClient.h"
 
-#include "base/ScopeExit.h"
-#include "base/events/BindToken.h"
-#include "base/time/DateTime.h"
-#include "engine/tasks/Cancellation.h"
-#include "engine/tasks/Task.h"
-#include "engine/tasks/Waits.h"
 #include "game/data/GameViewConfigs.h"
 #include "game/data/IRemoteConfig.h"
 #include "game/logging/AppLogger.h"
@@ -18,6 +12,12 @@
 #include "game/save/DataPersistenceService.h"
 #include "game/save/PlayerProfileStorage.h"
 #include "game/save/PlayerProfilesStorage.h"
+#include "velmora/base/ScopeExit.h"
+#include "velmora/base/events/BindToken.h"
+#include "velmora/base/time/DateTime.h"
+#include "velmora/engine/tasks/Cancellation.h"
+#include "velmora/engine/tasks/Task.h"
+#include "velmora/engine/tasks/Waits.h"
 
 #include <utility>
 

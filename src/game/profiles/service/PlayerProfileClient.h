@@ -5,7 +5,7 @@
 #include "game/requests/BaseClient.h"
 #include "game/requests/BaseResponse.h"
 #include "game/requests/IClient.h"
-#include "platform/profiles/IPlayerProfile.h"
+#include "velmora/platform/profiles/IPlayerProfile.h"
 
 #include <memory>
 #include <string>

@@ -1,9 +1,5 @@
 #include "game/profiles/service/PlayerProfileService.h"
 
-#include "base/ScopeExit.h"
-#include "base/text/Format.h"
-#include "engine/tasks/Task.h"
-#include "engine/tasks/Waits.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/equipment/IEquipmentsReader.h"
 #include "game/logging/AppLogger.h"
@@ -19,6 +15,10 @@
 #include "game/rules/AppDateTime.h"
 #include "game/rules/TimeLimit.h"
 #include "game/wallet/IWalletReader.h"
+#include "velmora/base/ScopeExit.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/tasks/Task.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

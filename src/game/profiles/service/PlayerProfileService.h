@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/tasks/Cancellation.h"
 #include "game/profiles/IPlayerProfilesReader.h"
 #include "game/requests/BaseService.h"
 #include "game/rules/IInitializableFeature.h"
-#include "platform/profiles/IPlayerProfile.h"
+#include "velmora/engine/tasks/Cancellation.h"
+#include "velmora/platform/profiles/IPlayerProfile.h"
 
 #include <memory>
 #include <string>

@@ -1,7 +1,7 @@
 #include "game/profiles/service/ProfileRequests.h"
 
-#include "engine/tasks/Completion.h"
 #include "game/requests/PlatformRequestException.h"
+#include "velmora/engine/tasks/Completion.h"
 
 namespace critters {
 

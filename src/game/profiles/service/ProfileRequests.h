@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/tasks/Cancellation.h"
-#include "engine/tasks/Task.h"
-#include "platform/profiles/IPlayerProfile.h"
-#include "platform/profiles/IPlayerProfileManager.h"
+#include "velmora/engine/tasks/Cancellation.h"
+#include "velmora/engine/tasks/Task.h"
+#include "velmora/platform/profiles/IPlayerProfile.h"
+#include "velmora/platform/profiles/IPlayerProfileManager.h"
 
 #include <memory>
 #include <string>

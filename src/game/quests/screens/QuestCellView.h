@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/text/Label.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Slider.h"
 #include "game/ui/effects/ShinyMotionController.h"
 #include "game/ui/widgets/AsyncImage.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/Button.h"
+#include "velmora/engine/ui/Slider.h"
 
 namespace critters {
 

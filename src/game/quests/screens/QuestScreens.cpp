@@ -1,7 +1,7 @@
-#include "engine/scene/ComponentTypes.h"
 #include "game/quests/screens/QuestCellView.h"
 #include "game/quests/screens/QuestsPopupViewController.h"
 #include "game/ui/popups/PopupFactory.h"
+#include "velmora/engine/scene/ComponentTypes.h"
 
 namespace critters {
 

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "engine/scene/TemplateRef.h"
-#include "engine/text/Label.h"
 #include "game/quests/screens/QuestCellView.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/CountdownText.h"
 #include "game/ui/widgets/UiButton.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/engine/scene/TemplateRef.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

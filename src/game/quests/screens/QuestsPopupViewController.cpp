@@ -1,6 +1,5 @@
 #include "game/quests/screens/QuestsPopupViewController.h"
 
-#include "engine/tasks/Waits.h"
 #include "game/logging/AppLogger.h"
 #include "game/quests/DailyQuestsService.h"
 #include "game/quests/QuestsRepository.h"
@@ -10,6 +9,7 @@
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/rewards/RewardFlights.h"
+#include "velmora/engine/tasks/Waits.h"
 
 #include <algorithm>
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
 #include "game/quests/QuestData.h"
 #include "game/quests/screens/QuestsPopupView.h"
 #include "game/rewards/IRewarder.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 #include <deque>
 

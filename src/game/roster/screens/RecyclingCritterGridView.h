@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/scene/TemplateRef.h"
-#include "engine/ui/RecyclingGrid.h"
+#include "velmora/engine/scene/TemplateRef.h"
+#include "velmora/engine/ui/RecyclingGrid.h"
 
 namespace critters {
 

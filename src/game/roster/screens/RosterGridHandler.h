@@ -1,11 +1,11 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
-#include "base/events/Disposables.h"
-#include "engine/scene/Ref.h"
 #include "game/critters/OrderingMode.h"
 #include "game/roster/screens/RosterGridData.h"
 #include "game/ui/lists/IVirtualGridHandler.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/base/events/Disposables.h"
+#include "velmora/engine/scene/Ref.h"
 
 namespace critters {
 

@@ -1,8 +1,5 @@
 #include "game/roster/screens/RosterPopupView.h"
 
-#include "engine/motion/ComponentMotions.h"
-#include "engine/text/Label.h"
-#include "engine/ui/Rectangle.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/information/CharacterInformationView.h"
 #include "game/equipment/screens/tab/CharacterEquipmentView.h"
@@ -14,7 +11,10 @@
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
 #include "game/ui/widgets/Visibility.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/engine/motion/ComponentMotions.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/Rectangle.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

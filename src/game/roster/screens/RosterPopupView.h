@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
-#include "engine/picture/Sprite.h"
 #include "game/critters/OrderingMode.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/engine/picture/Sprite.h"
 
 namespace velmora {
 class Graphic;

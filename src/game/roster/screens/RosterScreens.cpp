@@ -1,9 +1,9 @@
-#include "engine/scene/ComponentTypes.h"
 #include "game/roster/screens/IncreaseRosterButtonViewController.h"
 #include "game/roster/screens/RecyclingCritterGridView.h"
 #include "game/roster/screens/RosterPopupViewController.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
 #include "game/ui/popups/PopupFactory.h"
+#include "velmora/engine/scene/ComponentTypes.h"
 
 namespace critters {
 

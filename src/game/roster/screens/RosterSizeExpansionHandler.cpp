@@ -9,7 +9,7 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/popups/options/CoinOption.h"
 #include "game/ui/popups/stack/PopupStackViewController.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

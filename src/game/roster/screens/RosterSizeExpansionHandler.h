@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/Owned.h"
-#include "base/events/BindToken.h"
+#include "velmora/base/Owned.h"
+#include "velmora/base/events/BindToken.h"
 
 #include <cstdint>
 

@@ -1,9 +1,9 @@
 #include "game/settings/screens/RateUsPopupViewController.h"
 
-#include "engine/device/Device.h"
-#include "engine/phone/StoreReview.h"
-#include "engine/tasks/Completion.h"
 #include "game/logging/AppLogger.h"
+#include "velmora/engine/device/Device.h"
+#include "velmora/engine/phone/StoreReview.h"
+#include "velmora/engine/tasks/Completion.h"
 
 namespace critters {
 

@@ -1,9 +1,5 @@
 #include "game/settings/screens/SettingsPopupViewController.h"
 
-#include "base/ScopeExit.h"
-#include "base/events/WhileAlive.h"
-#include "base/text/Text.h"
-#include "engine/device/Preferences.h"
 #include "game/account/NetworkConnection.h"
 #include "game/events/GameRestartEvent.h"
 #include "game/logging/AppLogger.h"
@@ -17,7 +13,11 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/popups/options/OptionsSelectionSetup.h"
 #include "game/ui/widgets/TextPrompt.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/ScopeExit.h"
+#include "velmora/base/events/WhileAlive.h"
+#include "velmora/base/text/Text.h"
+#include "velmora/engine/device/Preferences.h"
+#include "velmora/platform/localization/Localizer.h"
 
 #include <algorithm>
 

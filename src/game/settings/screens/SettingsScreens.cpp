@@ -1,7 +1,7 @@
-#include "engine/scene/ComponentTypes.h"
 #include "game/settings/screens/RateUsPopupViewController.h"
 #include "game/settings/screens/SettingsPopupViewController.h"
 #include "game/ui/popups/PopupFactory.h"
+#include "velmora/engine/scene/ComponentTypes.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #include "game/shell/audio/AudioPlayerView.h"
 
-#include "base/records/Members.h"
-#include "engine/motion/ComponentMotions.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/tasks/Waits.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/motion/ComponentMotions.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

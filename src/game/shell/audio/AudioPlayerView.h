@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/motion/Tween.h"
-#include "engine/sound/SoundClip.h"
-#include "engine/sound/SoundSource.h"
-#include "engine/tasks/Cancellation.h"
+#include "velmora/engine/motion/Tween.h"
+#include "velmora/engine/sound/SoundClip.h"
+#include "velmora/engine/sound/SoundSource.h"
+#include "velmora/engine/tasks/Cancellation.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #include "game/shell/audio/AudioViewController.h"
 
-#include "engine/Time.h"
-#include "engine/tasks/Waits.h"
 #include "game/settings/SettingsService.h"
+#include "velmora/engine/Time.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "base/random/Random.h"
-#include "base/time/TimeSpan.h"
 #include "game/events/SoundEvents.h"
 #include "game/icons/AddressableHandler.h"
 #include "game/rules/IInitializableFeature.h"
 #include "game/shell/audio/AudioPlayerView.h"
 #include "game/sound/AudioConfig.h"
 #include "game/ui/controllers/ViewController.h"
+#include "velmora/base/random/Random.h"
+#include "velmora/base/time/TimeSpan.h"
 
 namespace critters {
 

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "engine/math/Color.h"
-#include "engine/motion/Tween.h"
-#include "engine/picture/Sprite.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/TemplateRef.h"
 #include "game/events/Signal.h"
 #include "game/ui/cells/AdvancedImageCellData.h"
+#include "velmora/engine/math/Color.h"
+#include "velmora/engine/motion/Tween.h"
+#include "velmora/engine/picture/Sprite.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/TemplateRef.h"
 
 namespace velmora {
 class Button;

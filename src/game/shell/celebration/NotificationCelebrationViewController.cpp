@@ -1,12 +1,5 @@
 #include "game/shell/celebration/NotificationCelebrationViewController.h"
 
-#include "base/collections/OrderedMap.h"
-#include "base/events/WhileAlive.h"
-#include "base/text/Format.h"
-#include "engine/Time.h"
-#include "engine/tasks/TaskGroups.h"
-#include "engine/tasks/Waits.h"
-#include "engine/ui/CustomEventSystem.h"
 #include "game/badges/BadgeDexEntry.h"
 #include "game/badges/BadgeNotificationData.h"
 #include "game/badges/BadgeRepository.h"
@@ -29,6 +22,13 @@
 #include "game/ui/popups/stack/PopupStackViewController.h"
 #include "game/wallet/AmountText.h"
 #include "game/wallet/ItemType.h"
+#include "velmora/base/collections/OrderedMap.h"
+#include "velmora/base/events/WhileAlive.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/Time.h"
+#include "velmora/engine/tasks/TaskGroups.h"
+#include "velmora/engine/tasks/Waits.h"
+#include "velmora/engine/ui/CustomEventSystem.h"
 
 namespace critters {
 

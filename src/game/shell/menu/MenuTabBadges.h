@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/events/Disposables.h"
-#include "engine/tasks/Cancellation.h"
 #include "game/shell/menu/MenuTabView.h"
+#include "velmora/base/events/Disposables.h"
+#include "velmora/engine/tasks/Cancellation.h"
 
 namespace critters {
 

@@ -1,6 +1,6 @@
 #include "game/shell/menu/MenuTabView.h"
 
-#include "engine/picture/Canvas.h"
+#include "velmora/engine/picture/Canvas.h"
 
 namespace critters {
 

@@ -1,6 +1,5 @@
 #include "game/shell/menu/MenuTabViewController.h"
 
-#include "engine/scene/Templates.h"
 #include "game/analytics/BenchmarkManager.h"
 #include "game/campaign/AreasManager.h"
 #include "game/features/FeatureUnlockRepository.h"
@@ -12,6 +11,7 @@
 #include "game/ui/controllers/ICharacterSelectionHandler.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/popups/stack/PopupStackViewController.h"
+#include "velmora/engine/scene/Templates.h"
 
 namespace critters {
 

@@ -1,4 +1,3 @@
-#include "engine/scene/ComponentTypes.h"
 #include "game/skills/screens/buttons/CharacterSkillButtonGridView.h"
 #include "game/skills/screens/buttons/SkillRevealAnimation.h"
 #include "game/skills/screens/tab/CharacterSkillsRevealConfig.h"
@@ -13,6 +12,7 @@
 #include "game/skills/screens/unlock/SkillUnlockPopupMotionHandler.h"
 #include "game/skills/screens/unlock/SkillUnlockPopupViewController.h"
 #include "game/ui/popups/PopupFactory.h"
+#include "velmora/engine/scene/ComponentTypes.h"
 
 namespace critters {
 

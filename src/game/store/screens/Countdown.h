@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/Time.h"
 #include "game/ui/widgets/CountdownText.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/engine/Time.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

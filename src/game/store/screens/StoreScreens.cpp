@@ -1,4 +1,3 @@
-#include "engine/scene/ComponentTypes.h"
 #include "game/critters/screens/details/CharacterDetailsPopupViewController.h"
 #include "game/data/FeatureFlags.h"
 #include "game/data/IRemoteConfig.h"
@@ -21,6 +20,7 @@
 #include "game/ui/controllers/ViewControllerFactory.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "game/wallet/screens/ItemDetailsPopupViewController.h"
+#include "velmora/engine/scene/ComponentTypes.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #include "game/store/screens/StoreSectionBoard.h"
 
-#include "engine/scene/Object.h"
 #include "game/store/screens/Countdown.h"
+#include "velmora/engine/scene/Object.h"
 
 namespace critters {
 

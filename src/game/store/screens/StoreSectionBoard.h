@@ -1,11 +1,11 @@
 #pragma once
 
-#include "engine/picture/Image.h"
-#include "engine/scene/Component.h"
-#include "engine/text/Label.h"
-#include "engine/ui/Grid.h"
 #include "game/store/StoreSection.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/Grid.h"
 
 namespace critters {
 

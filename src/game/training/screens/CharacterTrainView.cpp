@@ -1,13 +1,13 @@
 #include "game/training/screens/CharacterTrainView.h"
 
-#include "base/text/Format.h"
-#include "engine/ui/Slider.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/information/CharacterInformationView.h"
 #include "game/critters/screens/information/RankStars.h"
 #include "game/critters/screens/stats/DynamicStatsView.h"
 #include "game/ui/widgets/AsyncImage.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/ui/Slider.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
 #include "game/critters/screens/information/CharacterInfoBaseView.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/base/events/BindableEvent.h"
 
 namespace velmora {
 class Slider;

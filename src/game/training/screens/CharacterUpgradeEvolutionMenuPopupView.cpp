@@ -1,6 +1,5 @@
 #include "game/training/screens/CharacterUpgradeEvolutionMenuPopupView.h"
 
-#include "base/text/Format.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/information/RankStars.h"
 #include "game/training/screens/tabs/LevelUpgradeView.h"
@@ -9,7 +8,8 @@
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/Visibility.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/platform/localization/Localizer.h"
 
 #include <algorithm>
 

@@ -1,6 +1,5 @@
 #include "game/training/screens/CharacterUpgradeEvolutionMenuPopupViewController.h"
 
-#include "base/text/Format.h"
 #include "game/critters/screens/cards/CharacterGridData.h"
 #include "game/data/Economy.h"
 #include "game/events/SoundEvents.h"
@@ -17,7 +16,8 @@
 #include "game/ui/lists/VirtualCellExtensions.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/popups/options/OptionsSelectionSetup.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/platform/localization/Localizer.h"
 
 #include <algorithm>
 #include <map>

@@ -1,4 +1,3 @@
-#include "engine/scene/ComponentTypes.h"
 #include "game/training/screens/CharacterTrainView.h"
 #include "game/training/screens/CharacterUpgradeEvolutionMenuPopupViewController.h"
 #include "game/training/screens/results/CharacterEvolutionPopupViewController.h"
@@ -8,6 +7,7 @@
 #include "game/training/screens/tabs/RankEvolutionView.h"
 #include "game/training/screens/tabs/UpgradeXpBar.h"
 #include "game/ui/popups/PopupFactory.h"
+#include "velmora/engine/scene/ComponentTypes.h"
 
 namespace critters {
 

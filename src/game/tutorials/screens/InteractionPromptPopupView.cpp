@@ -1,7 +1,7 @@
 #include "game/tutorials/screens/InteractionPromptPopupView.h"
 
-#include "base/events/WhileAlive.h"
-#include "engine/motion/ComponentMotions.h"
+#include "velmora/base/events/WhileAlive.h"
+#include "velmora/engine/motion/ComponentMotions.h"
 
 namespace critters {
 

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "engine/motion/Tween.h"
-#include "engine/picture/Image.h"
-#include "engine/scene/Object.h"
-#include "engine/tasks/Task.h"
-#include "engine/ui/Rectangle.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/popups/PopupArguments.h"
 #include "game/ui/widgets/IClickable.h"
+#include "velmora/engine/motion/Tween.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/tasks/Task.h"
+#include "velmora/engine/ui/Rectangle.h"
 
 namespace critters {
 

@@ -1,13 +1,13 @@
 #include "game/tutorials/screens/InteractionPromptPopupViewController.h"
 
-#include "base/ScopeExit.h"
-#include "base/events/WhileAlive.h"
-#include "engine/Time.h"
-#include "engine/tasks/Waits.h"
-#include "engine/ui/CustomEventSystem.h"
 #include "game/campaign/gameplay/IGameplayWriter.h"
 #include "game/logging/AppLogger.h"
 #include "game/ui/widgets/InputBlock.h"
+#include "velmora/base/ScopeExit.h"
+#include "velmora/base/events/WhileAlive.h"
+#include "velmora/engine/Time.h"
+#include "velmora/engine/tasks/Waits.h"
+#include "velmora/engine/ui/CustomEventSystem.h"
 
 namespace critters {
 

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "base/time/TimeSpan.h"
-#include "engine/tasks/Task.h"
 #include "game/tutorials/screens/InteractionPromptPopupView.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 #include "game/ui/popups/PopupArguments.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/widgets/IClickable.h"
+#include "velmora/base/time/TimeSpan.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

@@ -1,11 +1,11 @@
-#include "base/time/TimeSpan.h"
-#include "engine/scene/ComponentTypes.h"
-#include "engine/tasks/Task.h"
 #include "game/tutorials/screens/InteractionPromptPopupView.h"
 #include "game/tutorials/screens/InteractionPromptPopupViewController.h"
 #include "game/ui/popups/PopupArguments.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/popups/PopupPresentationArgs.h"
+#include "velmora/base/time/TimeSpan.h"
+#include "velmora/engine/scene/ComponentTypes.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

@@ -1,8 +1,5 @@
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
-#include "base/Exception.h"
-#include "base/events/WhileAlive.h"
-#include "engine/injection/Container.h"
 #include "game/analytics/Analytics.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/campaign/gameplay/IGameplayWriter.h"
@@ -15,6 +12,9 @@
 #include "game/roster/IRosterReader.h"
 #include "game/tutorials/TutorialService.h"
 #include "game/tutorials/scripts/TutorialDirector.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/events/WhileAlive.h"
+#include "velmora/engine/injection/Container.h"
 
 namespace critters {
 

@@ -1,10 +1,5 @@
 #pragma once
 
-#include "base/Owned.h"
-#include "base/events/BindableEvent.h"
-#include "base/events/Disposables.h"
-#include "engine/injection/Container.h"
-#include "engine/tasks/Task.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/campaign/screens/ICampaignTutorials.h"
 #include "game/features/FeatureUnlockInformation.h"
@@ -13,6 +8,11 @@
 #include "game/tutorials/scripts/ITutorial.h"
 #include "game/tutorials/scripts/TutorialDirector.h"
 #include "game/ui/popups/PopupFactory.h"
+#include "velmora/base/Owned.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/base/events/Disposables.h"
+#include "velmora/engine/injection/Container.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

@@ -1,8 +1,5 @@
 #include "game/tutorials/scripts/CampaignTutorials.h"
 
-#include "base/events/Disposables.h"
-#include "engine/device/Preferences.h"
-#include "engine/injection/Container.h"
 #include "game/campaign/screens/ICampaignTutorials.h"
 #include "game/data/FeatureFlags.h"
 #include "game/data/IRemoteConfig.h"
@@ -40,6 +37,9 @@
 #include "game/tutorials/scripts/upgrades/NewEquipGearTutorialController.h"
 #include "game/tutorials/scripts/upgrades/NewUpgradeGearTutorialController.h"
 #include "game/tutorials/scripts/upgrades/XpConsumableTutorialController.h"
+#include "velmora/base/events/Disposables.h"
+#include "velmora/engine/device/Preferences.h"
+#include "velmora/engine/injection/Container.h"
 
 namespace critters {
 

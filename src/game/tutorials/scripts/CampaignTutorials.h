@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/Owned.h"
-#include "base/events/Disposables.h"
-#include "engine/injection/Container.h"
 #include "game/campaign/screens/ICampaignTutorials.h"
+#include "velmora/base/Owned.h"
+#include "velmora/base/events/Disposables.h"
+#include "velmora/engine/injection/Container.h"
 
 namespace critters {
 

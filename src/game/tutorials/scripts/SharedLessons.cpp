@@ -1,7 +1,5 @@
 #include "game/tutorials/scripts/SharedLessons.h"
 
-#include "engine/scene/World.h"
-#include "engine/tasks/Waits.h"
 #include "game/battle/fighters/CharacterWalk.h"
 #include "game/breeding/screens/BreedingView.h"
 #include "game/breeding/screens/BreedingViewController.h"
@@ -22,6 +20,8 @@
 #include "game/ui/lists/VirtualCellExtensions.h"
 #include "game/ui/lists/VirtualGridCellContainer.h"
 #include "game/ui/widgets/IClickable.h"
+#include "velmora/engine/scene/World.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
 #include "game/battle/fighters/CharacterWalk.h"
 #include "game/campaign/screens/boss/IBossButtonViewController.h"
 #include "game/critters/screens/information/CharacterInfoTabsViewController.h"
 #include "game/party/screens/management/PartyManagementPopupView.h"
 #include "game/tutorials/scripts/TutorialDirector.h"
 #include "game/ui/widgets/IClickable.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

@@ -1,10 +1,5 @@
 #include "game/tutorials/scripts/TutorialDirector.h"
 
-#include "base/ScopeExit.h"
-#include "base/time/TimeSpan.h"
-#include "engine/Time.h"
-#include "engine/assets/AssetKey.h"
-#include "engine/tasks/Waits.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/campaign/gameplay/IGameplayWriter.h"
 #include "game/campaign/screens/CampaignGameplayViewController.h"
@@ -20,6 +15,11 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/popups/stack/PopupStackViewController.h"
 #include "game/ui/widgets/InputBlock.h"
+#include "velmora/base/ScopeExit.h"
+#include "velmora/base/time/TimeSpan.h"
+#include "velmora/engine/Time.h"
+#include "velmora/engine/assets/AssetKey.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

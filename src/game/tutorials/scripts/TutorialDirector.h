@@ -1,14 +1,14 @@
 #pragma once
 
-#include "base/Owned.h"
-#include "base/collections/OrderedMap.h"
-#include "engine/tasks/Task.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/campaign/screens/ICampaignTutorials.h"
 #include "game/icons/IAsyncSpriteProvider.h"
 #include "game/rules/MenuTabType.h"
 #include "game/ui/popups/IPopup.h"
 #include "game/ui/popups/PopupFactory.h"
+#include "velmora/base/Owned.h"
+#include "velmora/base/collections/OrderedMap.h"
+#include "velmora/engine/tasks/Task.h"
 
 #include <stdexcept>
 

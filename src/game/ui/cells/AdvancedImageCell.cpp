@@ -1,8 +1,8 @@
 #include "game/ui/cells/AdvancedImageCell.h"
 
-#include "base/text/Text.h"
 #include "game/events/SoundEvents.h"
 #include "game/logging/AppLogger.h"
+#include "velmora/base/text/Text.h"
 
 namespace critters {
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/text/Label.h"
 #include "game/ui/cells/AdvancedImageCellData.h"
 #include "game/ui/cells/CellContracts.h"
 #include "game/ui/cells/SimpleImageCell.h"
 #include "game/ui/widgets/LongPressEventTrigger.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
-#include "engine/scene/ComponentTypes.h"
 #include "game/ui/cells/AdvancedImageCell.h"
 #include "game/ui/cells/IncreaseRosterButtonView.h"
 #include "game/ui/cells/SelectableSimpleImageCell.h"
 #include "game/ui/cells/XpView.h"
 #include "game/ui/charts/RadarChart.h"
+#include "velmora/engine/scene/ComponentTypes.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
-#include "engine/scene/Ref.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/engine/scene/Ref.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/scene/Object.h"
-#include "engine/ui/RecyclingCell.h"
 #include "game/ui/widgets/AsyncImage.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/ui/RecyclingCell.h"
 
 namespace critters {
 

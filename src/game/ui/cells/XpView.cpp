@@ -1,9 +1,9 @@
 #include "game/ui/cells/XpView.h"
 
-#include "engine/math/Share.h"
-#include "engine/motion/ComponentMotions.h"
 #include "game/critters/NewCharacterHandler.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/engine/math/Share.h"
+#include "velmora/engine/motion/ComponentMotions.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/picture/Image.h"
-#include "engine/scene/Object.h"
-#include "engine/text/Label.h"
-#include "engine/ui/Slider.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/Slider.h"
 
 namespace critters {
 

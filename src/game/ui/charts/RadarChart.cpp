@@ -1,6 +1,6 @@
 #include "game/ui/charts/RadarChart.h"
 
-#include "engine/Time.h"
+#include "velmora/engine/Time.h"
 
 #include <numbers>
 

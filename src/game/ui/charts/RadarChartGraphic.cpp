@@ -1,8 +1,8 @@
 #include "game/ui/charts/RadarChartGraphic.h"
 
-#include "base/random/Random.h"
-#include "engine/picture/Painter.h"
 #include "game/ui/charts/RadarChart.h"
+#include "velmora/base/random/Random.h"
+#include "velmora/engine/picture/Painter.h"
 
 namespace critters {
 

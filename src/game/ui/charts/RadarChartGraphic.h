@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/picture/Graphic.h"
-#include "engine/scene/Object.h"
+#include "velmora/engine/picture/Graphic.h"
+#include "velmora/engine/scene/Object.h"
 
 namespace critters {
 

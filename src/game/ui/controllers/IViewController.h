@@ -1,10 +1,10 @@
 #pragma once
 
-#include "base/Owned.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/Ref.h"
-#include "engine/tasks/Cancellation.h"
-#include "engine/tasks/Task.h"
+#include "velmora/base/Owned.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/Ref.h"
+#include "velmora/engine/tasks/Cancellation.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "base/Owned.h"
 #include "game/equipment/EquipmentSet.h"
 #include "game/equipment/EquipmentType.h"
 #include "game/icons/AtlasSprite.h"
 #include "game/icons/IAsyncSpriteProvider.h"
 #include "game/icons/IIconsCacheProvider.h"
+#include "velmora/base/Owned.h"
 
 #include <map>
 

@@ -1,6 +1,6 @@
 #include "game/ui/controllers/MassLoader.h"
 
-#include "engine/tasks/TaskGroups.h"
+#include "velmora/engine/tasks/TaskGroups.h"
 
 namespace critters {
 

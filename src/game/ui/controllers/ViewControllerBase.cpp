@@ -1,13 +1,13 @@
 #include "game/ui/controllers/ViewControllerBase.h"
 
-#include "base/Exception.h"
-#include "base/text/Format.h"
-#include "engine/scene/Templates.h"
-#include "engine/tasks/TaskGroups.h"
 #include "game/events/ViewControllerLeakCheckEvent.h"
 #include "game/icons/AddressableHandler.h"
 #include "game/logging/AppLogger.h"
 #include "game/ui/controllers/IconCacheProvider.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/scene/Templates.h"
+#include "velmora/engine/tasks/TaskGroups.h"
 
 #include <cxxabi.h>
 

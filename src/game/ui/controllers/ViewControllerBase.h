@@ -1,11 +1,11 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
-#include "base/events/Disposables.h"
-#include "engine/injection/Container.h"
-#include "engine/scene/Component.h"
 #include "game/ui/controllers/IViewController.h"
 #include "game/ui/controllers/ViewControllerContext.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/base/events/Disposables.h"
+#include "velmora/engine/injection/Container.h"
+#include "velmora/engine/scene/Component.h"
 
 namespace critters {
 

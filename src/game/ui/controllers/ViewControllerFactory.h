@@ -1,10 +1,10 @@
 #pragma once
 
-#include "base/collections/OrderedSet.h"
-#include "engine/assets/AssetKey.h"
-#include "engine/injection/Container.h"
 #include "game/ui/controllers/IViewController.h"
 #include "game/ui/controllers/ViewControllerContext.h"
+#include "velmora/base/collections/OrderedSet.h"
+#include "velmora/engine/assets/AssetKey.h"
+#include "velmora/engine/injection/Container.h"
 
 namespace critters {
 

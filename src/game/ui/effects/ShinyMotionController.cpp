@@ -1,8 +1,8 @@
 #include "game/ui/effects/ShinyMotionController.h"
 
-#include "base/records/Members.h"
-#include "engine/motion/Motions.h"
-#include "engine/scene/ReferenceDescriptor.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
 
 namespace critters {
 

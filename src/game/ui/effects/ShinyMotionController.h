@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/motion/Tween.h"
-#include "engine/picture/Image.h"
+#include "velmora/engine/motion/Tween.h"
+#include "velmora/engine/picture/Image.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #include "game/ui/effects/SyncBounceMotionController.h"
 
-#include "engine/motion/Motions.h"
-#include "engine/scene/Object.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/scene/Object.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #include "game/ui/effects/TapVFX.h"
 
-#include "base/records/Members.h"
-#include "engine/scene/ReferenceDescriptor.h"
 #include "game/events/MouseClickedEvent.h"
 #include "game/ui/widgets/Copies.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
 
 namespace critters {
 

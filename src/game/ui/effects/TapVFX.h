@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/events/BindToken.h"
-#include "engine/motion/ParticleSystem.h"
-#include "engine/scene/ObjectPool.h"
+#include "velmora/base/events/BindToken.h"
+#include "velmora/engine/motion/ParticleSystem.h"
+#include "velmora/engine/scene/ObjectPool.h"
 
 #include <deque>
 

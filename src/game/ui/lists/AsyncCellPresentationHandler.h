@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
-#include "engine/scene/Ref.h"
 #include "game/ui/lists/IVirtualGridHandler.h"
+#include "velmora/base/collections/OrderedMap.h"
+#include "velmora/engine/scene/Ref.h"
 
 #include <functional>
 #include <memory>

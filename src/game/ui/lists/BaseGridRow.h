@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/ui/LayoutGroup.h"
-#include "engine/ui/RowView.h"
+#include "velmora/engine/ui/LayoutGroup.h"
+#include "velmora/engine/ui/RowView.h"
 
 #include <span>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
-#include "engine/scene/Object.h"
+#include "velmora/base/collections/OrderedMap.h"
+#include "velmora/engine/scene/Object.h"
 
 #include <deque>
 

@@ -1,8 +1,8 @@
 #include "game/ui/lists/GridExamples.h"
 
-#include "base/text/Format.h"
-#include "engine/Log.h"
-#include "engine/text/Label.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/Log.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

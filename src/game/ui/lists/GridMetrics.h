@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/math/Geometry.h"
+#include "velmora/engine/math/Geometry.h"
 
 namespace critters {
 

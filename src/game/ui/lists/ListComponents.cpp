@@ -1,7 +1,7 @@
-#include "engine/scene/ComponentTypes.h"
 #include "game/ui/lists/GridExamples.h"
 #include "game/ui/lists/VirtualScrollSetupHelper.h"
 #include "game/ui/lists/VirtualVerticalGridScroll.h"
+#include "velmora/engine/scene/ComponentTypes.h"
 
 namespace critters {
 

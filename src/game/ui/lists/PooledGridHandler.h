@@ -1,10 +1,10 @@
 #pragma once
 
-#include "base/Owned.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/TemplateRef.h"
 #include "game/ui/lists/IVirtualGridHandler.h"
 #include "game/ui/lists/VirtualGridCellContainer.h"
+#include "velmora/base/Owned.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/TemplateRef.h"
 
 #include <deque>
 

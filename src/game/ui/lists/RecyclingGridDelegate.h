@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/ui/Scroller.h"
 #include "game/ui/lists/BaseGridRow.h"
+#include "velmora/engine/ui/Scroller.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/ui/Input.h"
-#include "engine/ui/ScrollView.h"
+#include "velmora/engine/ui/Input.h"
+#include "velmora/engine/ui/ScrollView.h"
 
 namespace critters {
 

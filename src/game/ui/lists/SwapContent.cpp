@@ -1,6 +1,6 @@
 #include "game/ui/lists/SwapContent.h"
 
-#include "engine/ui/Rectangle.h"
+#include "velmora/engine/ui/Rectangle.h"
 
 namespace critters {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/Object.h"
+#include "velmora/engine/scene/Object.h"
 
 namespace critters {
 

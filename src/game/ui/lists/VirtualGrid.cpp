@@ -1,6 +1,6 @@
 #include "game/ui/lists/VirtualGrid.h"
 
-#include "engine/scene/Templates.h"
+#include "velmora/engine/scene/Templates.h"
 
 namespace critters {
 

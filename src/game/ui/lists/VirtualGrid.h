@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/ui/ScrollView.h"
 #include "game/ui/lists/AsyncCellPresentationHandler.h"
 #include "game/ui/lists/ContainerPool.h"
 #include "game/ui/lists/GridMetrics.h"
 #include "game/ui/lists/VirtualGridCellContainer.h"
+#include "velmora/engine/ui/ScrollView.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #include "game/ui/lists/VirtualGridCellContainer.h"
 
-#include "base/Exception.h"
-#include "engine/motion/ComponentMotions.h"
 #include "game/ui/lists/SwapContent.h"
+#include "velmora/base/Exception.h"
+#include "velmora/engine/motion/ComponentMotions.h"
 
 namespace critters {
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
-#include "engine/motion/Tween.h"
-#include "engine/picture/Group.h"
-#include "engine/ui/PointerHandler.h"
-#include "engine/ui/Rectangle.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/engine/motion/Tween.h"
+#include "velmora/engine/picture/Group.h"
+#include "velmora/engine/ui/PointerHandler.h"
+#include "velmora/engine/ui/Rectangle.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #include "game/ui/lists/VirtualScrollSetupHelper.h"
 
-#include "base/text/Format.h"
-#include "engine/Log.h"
-#include "engine/picture/Mask.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/Log.h"
+#include "velmora/engine/picture/Mask.h"
 
 namespace critters {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/ScrollView.h"
+#include "velmora/engine/ui/ScrollView.h"
 
 namespace critters {
 

@@ -1,6 +1,6 @@
 #include "game/ui/lists/VirtualVerticalGridScroll.h"
 
-#include "base/text/Format.h"
+#include "velmora/base/text/Format.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/ui/Grid.h"
 #include "game/ui/lists/VirtualGrid.h"
+#include "velmora/engine/ui/Grid.h"
 
 namespace critters {
 

@@ -1,6 +1,6 @@
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
 
-#include "engine/Log.h"
+#include "velmora/engine/Log.h"
 
 namespace critters {
 

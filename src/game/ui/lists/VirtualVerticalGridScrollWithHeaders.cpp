@@ -1,7 +1,7 @@
 #include "game/ui/lists/VirtualVerticalGridScrollWithHeaders.h"
 
-#include "engine/Log.h"
-#include "engine/scene/Templates.h"
+#include "velmora/engine/Log.h"
+#include "velmora/engine/scene/Templates.h"
 
 namespace critters {
 

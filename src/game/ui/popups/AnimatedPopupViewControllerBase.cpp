@@ -1,7 +1,7 @@
 #include "game/ui/popups/AnimatedPopupViewControllerBase.h"
 
-#include "engine/tasks/Waits.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

@@ -1,10 +1,10 @@
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 
-#include "base/events/WhileAlive.h"
-#include "engine/motion/ComponentMotions.h"
-#include "engine/motion/Motions.h"
-#include "engine/picture/Screen.h"
-#include "engine/ui/Rectangle.h"
+#include "velmora/base/events/WhileAlive.h"
+#include "velmora/engine/motion/ComponentMotions.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/picture/Screen.h"
+#include "velmora/engine/ui/Rectangle.h"
 
 namespace critters {
 

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "base/Enum.h"
-#include "base/records/Members.h"
-#include "engine/motion/Tween.h"
-#include "engine/picture/Group.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/ReferenceDescriptor.h"
+#include "velmora/base/Enum.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/motion/Tween.h"
+#include "velmora/engine/picture/Group.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
 
 namespace critters {
 

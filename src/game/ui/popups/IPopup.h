@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/collections/OrderedSet.h"
-#include "base/events/BindableEvent.h"
 #include "game/ui/controllers/IViewController.h"
 #include "game/wallet/PopupCurrencies.h"
+#include "velmora/base/collections/OrderedSet.h"
+#include "velmora/base/events/BindableEvent.h"
 
 namespace critters {
 

@@ -1,11 +1,11 @@
 #include "game/ui/popups/PopupFactory.h"
 
-#include "base/Exception.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/rules/MenuTabType.h"
 #include "game/ui/popups/options/OptionsPopupViewController.h"
 #include "game/ui/popups/stack/PopupStackViewController.h"
 #include "game/ui/widgets/IClickable.h"
+#include "velmora/base/Exception.h"
 
 namespace critters {
 

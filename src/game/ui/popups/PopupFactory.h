@@ -1,12 +1,12 @@
 #pragma once
 
-#include "base/text/TypeNames.h"
-#include "base/time/TimeSpan.h"
-#include "engine/injection/Container.h"
 #include "game/ui/controllers/ViewControllerContext.h"
 #include "game/ui/popups/IPopup.h"
 #include "game/ui/popups/PopupArguments.h"
 #include "game/ui/popups/PopupPresentationArgs.h"
+#include "velmora/base/text/TypeNames.h"
+#include "velmora/base/time/TimeSpan.h"
+#include "velmora/engine/injection/Container.h"
 
 namespace velmora {
 class LocalizedString;

@@ -1,10 +1,10 @@
 #include "game/ui/popups/PopupViewControllerBase.h"
 
-#include "base/Exception.h"
-#include "base/ScopeExit.h"
-#include "engine/tasks/Waits.h"
 #include "game/events/PopupEvents.h"
 #include "game/logging/AppLogger.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/ScopeExit.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/text/TypeNames.h"
 #include "game/ui/controllers/ViewControllerBase.h"
 #include "game/ui/popups/IPopup.h"
+#include "velmora/base/text/TypeNames.h"
 
 namespace critters {
 

@@ -1,13 +1,13 @@
 #include "game/ui/rewards/RewarderView.h"
 
-#include "base/events/WhileAlive.h"
-#include "base/random/Random.h"
-#include "base/records/Members.h"
-#include "engine/motion/Motions.h"
-#include "engine/picture/Screen.h"
-#include "engine/scene/ReferenceDescriptor.h"
 #include "game/battle/simulation/GameplaySimulator.h"
 #include "game/ui/widgets/Copies.h"
+#include "velmora/base/events/WhileAlive.h"
+#include "velmora/base/random/Random.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/picture/Screen.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
 
 #include <numbers>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/scene/ObjectPool.h"
 #include "game/ui/rewards/RewardImage.h"
+#include "velmora/engine/scene/ObjectPool.h"
 
 namespace critters {
 

@@ -1,8 +1,5 @@
 #include "game/ui/rewards/RewarderViewController.h"
 
-#include "base/Exception.h"
-#include "engine/picture/Camera.h"
-#include "engine/tasks/Waits.h"
 #include "game/critters/CharacterRepository.h"
 #include "game/data/Economy.h"
 #include "game/equipment/EquipmentInfoManager.h"
@@ -19,6 +16,9 @@
 #include "game/ui/rewards/RewarderView.h"
 #include "game/ui/rewards/UIPointsOfInterest.h"
 #include "game/ui/wallet/WalletViewController.h"
+#include "velmora/base/Exception.h"
+#include "velmora/engine/picture/Camera.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

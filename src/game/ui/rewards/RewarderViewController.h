@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/random/Random.h"
 #include "game/rewards/IRewarder.h"
 #include "game/ui/controllers/ViewController.h"
 #include "game/wallet/PopupCurrencies.h"
+#include "velmora/base/random/Random.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #include "game/ui/rewards/SimpleSplinePath.h"
 
-#include "base/random/Random.h"
-#include "engine/motion/Motions.h"
-#include "engine/picture/Screen.h"
+#include "velmora/base/random/Random.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/picture/Screen.h"
 
 namespace critters {
 

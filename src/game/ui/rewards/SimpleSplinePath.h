@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/motion/Easing.h"
-#include "engine/motion/Tween.h"
-#include "engine/scene/Object.h"
+#include "velmora/engine/motion/Easing.h"
+#include "velmora/engine/motion/Tween.h"
+#include "velmora/engine/scene/Object.h"
 
 namespace critters {
 

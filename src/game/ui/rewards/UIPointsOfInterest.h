@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/Owned.h"
 #include "game/ui/rewards/UIPositionProviders.h"
+#include "velmora/base/Owned.h"
 
 #include <map>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/Enum.h"
-#include "engine/math/Geometry.h"
+#include "velmora/base/Enum.h"
+#include "velmora/engine/math/Geometry.h"
 
 #include <optional>
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
 #include "game/ui/tabs/TabButton.h"
 #include "game/ui/widgets/Copies.h"
+#include "velmora/base/collections/OrderedMap.h"
 
 namespace critters {
 

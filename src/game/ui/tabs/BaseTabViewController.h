@@ -1,10 +1,10 @@
 #pragma once
 
-#include "base/Exception.h"
 #include "game/icons/AtlasSprite.h"
 #include "game/icons/SpriteAddressableHandler.h"
 #include "game/ui/controllers/ViewController.h"
 #include "game/ui/tabs/BaseTabView.h"
+#include "velmora/base/Exception.h"
 
 namespace critters {
 

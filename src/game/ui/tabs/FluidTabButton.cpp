@@ -1,6 +1,6 @@
 #include "game/ui/tabs/FluidTabButton.h"
 
-#include "engine/motion/ComponentMotions.h"
+#include "velmora/engine/motion/ComponentMotions.h"
 
 namespace critters {
 

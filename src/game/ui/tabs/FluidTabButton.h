@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/ui/Rectangle.h"
-#include "engine/ui/Row.h"
-#include "engine/ui/SizeHint.h"
 #include "game/ui/tabs/TabButton.h"
+#include "velmora/engine/ui/Rectangle.h"
+#include "velmora/engine/ui/Row.h"
+#include "velmora/engine/ui/SizeHint.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/picture/Group.h"
 #include "game/ui/effects/ShinyMotionController.h"
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/engine/picture/Group.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/scene/Object.h"
-#include "engine/scene/Templates.h"
 #include "game/icons/AddressableHandler.h"
 #include "game/rules/IToastFactory.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/Templates.h"
 
 namespace critters {
 

@@ -1,12 +1,12 @@
 #include "game/ui/toasts/ToastView.h"
 
-#include "base/records/Members.h"
-#include "engine/motion/ComponentMotions.h"
-#include "engine/motion/Motions.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "platform/localization/LocalizationArguments.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/motion/ComponentMotions.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/platform/localization/LocalizationArguments.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

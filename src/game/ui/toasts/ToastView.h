@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/text/Label.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

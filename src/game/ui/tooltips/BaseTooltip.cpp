@@ -1,8 +1,8 @@
 #include "game/ui/tooltips/BaseTooltip.h"
 
-#include "engine/motion/Motions.h"
-#include "engine/picture/Screen.h"
 #include "game/ui/widgets/Visibility.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/picture/Screen.h"
 
 namespace critters {
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/motion/Curve.h"
-#include "engine/picture/Canvas.h"
-#include "engine/picture/Group.h"
-#include "engine/ui/Rectangle.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/engine/motion/Curve.h"
+#include "velmora/engine/picture/Canvas.h"
+#include "velmora/engine/picture/Group.h"
+#include "velmora/engine/ui/Rectangle.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #include "game/ui/tooltips/DescriptionTooltipView.h"
 
-#include "base/text/Text.h"
-#include "engine/tasks/Waits.h"
 #include "game/skills/SkillDescriptionTagReader.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/text/Text.h"
+#include "velmora/engine/tasks/Waits.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

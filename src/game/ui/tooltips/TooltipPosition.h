@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Rectangle.h"
+#include "velmora/engine/ui/Rectangle.h"
 
 namespace critters {
 

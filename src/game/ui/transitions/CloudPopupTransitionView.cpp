@@ -1,7 +1,7 @@
 #include "game/ui/transitions/CloudPopupTransitionView.h"
 
-#include "base/records/Members.h"
-#include "engine/scene/ReferenceDescriptor.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/tasks/Completion.h"
-#include "engine/tasks/Waits.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/transitions/CloudPopupTransitionView.h"
+#include "velmora/engine/tasks/Completion.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

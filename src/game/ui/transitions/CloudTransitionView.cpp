@@ -1,10 +1,10 @@
 #include "game/ui/transitions/CloudTransitionView.h"
 
-#include "base/records/Members.h"
-#include "engine/motion/ComponentMotions.h"
-#include "engine/picture/Image.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/ReferenceDescriptor.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/motion/ComponentMotions.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
 
 namespace critters {
 

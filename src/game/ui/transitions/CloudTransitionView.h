@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/motion/Tween.h"
-#include "engine/picture/Canvas.h"
-#include "engine/picture/Group.h"
+#include "velmora/engine/motion/Tween.h"
+#include "velmora/engine/picture/Canvas.h"
+#include "velmora/engine/picture/Group.h"
 
 namespace critters {
 

@@ -1,6 +1,6 @@
 #include "game/ui/transitions/CloudTransitionViewController.h"
 
-#include "engine/tasks/Completion.h"
+#include "velmora/engine/tasks/Completion.h"
 
 namespace critters {
 

@@ -1,14 +1,14 @@
 #include "game/ui/wallet/WalletCell.h"
 
-#include "base/records/Members.h"
-#include "engine/Time.h"
-#include "engine/motion/Motions.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/text/Label.h"
 #include "game/rules/AppDateTime.h"
 #include "game/ui/widgets/CountdownText.h"
 #include "game/wallet/AmountText.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/Time.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

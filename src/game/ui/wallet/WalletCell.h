@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/time/DateTime.h"
 #include "game/ui/effects/ShinyMotionController.h"
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/wallet/ItemType.h"
+#include "velmora/base/time/DateTime.h"
 
 namespace velmora {
 class Label;

@@ -1,8 +1,8 @@
 #include "game/ui/wallet/WalletView.h"
 
-#include "base/records/Members.h"
-#include "engine/scene/ReferenceDescriptor.h"
 #include "game/ui/widgets/Copies.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
 
 namespace critters {
 

@@ -1,6 +1,6 @@
 #include "game/ui/widgets/AspectRatioHelper.h"
 
-#include "engine/picture/Screen.h"
+#include "velmora/engine/picture/Screen.h"
 
 namespace critters {
 

@@ -1,10 +1,10 @@
 #include "game/ui/widgets/AsyncImage.h"
 
-#include "base/events/WhileAlive.h"
-#include "base/records/Members.h"
-#include "engine/motion/ComponentMotions.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/ui/Ratio.h"
+#include "velmora/base/events/WhileAlive.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/motion/ComponentMotions.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/ui/Ratio.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
-#include "engine/motion/Tween.h"
-#include "engine/picture/Image.h"
 #include "game/icons/IAsyncSpriteProvider.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/engine/motion/Tween.h"
+#include "velmora/engine/picture/Image.h"
 
 namespace velmora {
 class Ratio;

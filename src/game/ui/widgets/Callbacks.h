@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Button.h"
+#include "velmora/engine/ui/Button.h"
 
 namespace critters {
 

@@ -1,6 +1,6 @@
 #include "game/ui/widgets/CountdownText.h"
 
-#include "base/text/Format.h"
+#include "velmora/base/text/Format.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/time/TimeSpan.h"
+#include "velmora/base/time/TimeSpan.h"
 
 #include <string>
 

@@ -1,6 +1,6 @@
 #include "game/ui/widgets/InputBlock.h"
 
-#include "engine/ui/CustomEventSystem.h"
+#include "velmora/engine/ui/CustomEventSystem.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #include "game/ui/widgets/LongPressEventTrigger.h"
 
-#include "base/records/Members.h"
-#include "engine/Time.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/Time.h"
 
 namespace critters {
 

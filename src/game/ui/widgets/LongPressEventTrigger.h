@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
-#include "engine/scene/Component.h"
-#include "engine/ui/PointerHandler.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/ui/PointerHandler.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/ui/widgets/UiButton.h"
-#include "platform/account/ProviderType.h"
+#include "velmora/platform/account/ProviderType.h"
 
 namespace critters {
 

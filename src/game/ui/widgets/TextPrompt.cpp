@@ -1,9 +1,9 @@
 #include "game/ui/widgets/TextPrompt.h"
 
-#include "base/ScopeExit.h"
-#include "engine/tasks/Waits.h"
-#include "engine/ui/ScreenKeyboard.h"
 #include "game/logging/AppLogger.h"
+#include "velmora/base/ScopeExit.h"
+#include "velmora/engine/tasks/Waits.h"
+#include "velmora/engine/ui/ScreenKeyboard.h"
 
 namespace critters {
 

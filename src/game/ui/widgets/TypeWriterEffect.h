@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/text/Label.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

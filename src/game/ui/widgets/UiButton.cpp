@@ -1,9 +1,9 @@
 #include "game/ui/widgets/UiButton.h"
 
-#include "base/text/Format.h"
-#include "engine/Log.h"
-#include "engine/motion/Motions.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/Log.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

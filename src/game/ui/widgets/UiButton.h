@@ -1,16 +1,16 @@
 #pragma once
 
-#include "base/records/Members.h"
-#include "engine/motion/Tween.h"
-#include "engine/picture/Image.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/text/Label.h"
-#include "engine/ui/Button.h"
 #include "game/events/SoundEvents.h"
 #include "game/rules/UIButtonIcon.h"
 #include "game/rules/UIButtonStyle.h"
 #include "game/ui/widgets/IClickable.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/motion/Tween.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/Button.h"
 
 namespace velmora {
 class LocalizedString;

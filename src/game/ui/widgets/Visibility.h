@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/picture/Group.h"
-#include "engine/scene/Object.h"
+#include "velmora/engine/picture/Group.h"
+#include "velmora/engine/scene/Object.h"
 
 #include <vector>
 

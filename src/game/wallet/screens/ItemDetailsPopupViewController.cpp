@@ -4,7 +4,7 @@
 #include "game/rewards/Reward.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
 #include "game/wallet/screens/ItemCardViewController.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #include "game/ui/widgets/TypeWriterEffect.h"
 
-#include "engine/Engine.h"
-#include "engine/assets/Assets.h"
+#include "velmora/engine/Engine.h"
+#include "velmora/engine/assets/Assets.h"
 
 #include <gtest/gtest.h>
 

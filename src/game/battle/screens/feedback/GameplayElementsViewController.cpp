@@ -1,14 +1,5 @@
 #include "game/battle/screens/feedback/GameplayElementsViewController.h"
 
-#include "base/random/Random.h"
-#include "base/random/RandomChoice.h"
-#include "base/text/Text.h"
-#include "engine/assets/AssetKey.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/ObjectPool.h"
-#include "engine/scene/Templates.h"
-#include "engine/tasks/TaskGroups.h"
-#include "engine/tasks/Waits.h"
 #include "game/battle/feedback/HealthBar.h"
 #include "game/battle/feedback/StatusConditionManager.h"
 #include "game/battle/fighters/CharacterWalk.h"
@@ -16,6 +7,15 @@
 #include "game/battle/screens/ConversationBubble.h"
 #include "game/battle/simulation/GameplayStatic.h"
 #include "game/critters/NewCharacterHandler.h"
+#include "velmora/base/random/Random.h"
+#include "velmora/base/random/RandomChoice.h"
+#include "velmora/base/text/Text.h"
+#include "velmora/engine/assets/AssetKey.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/ObjectPool.h"
+#include "velmora/engine/scene/Templates.h"
+#include "velmora/engine/tasks/TaskGroups.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "engine/scene/Template.h"
 #include "game/battle/ConversationDictionary.h"
 #include "game/battle/scene/IGameplayElementsProvider.h"
 #include "game/icons/AddressableHandler.h"
 #include "game/ui/controllers/DummyViewController.h"
 #include "game/ui/controllers/ViewController.h"
+#include "velmora/engine/scene/Template.h"
 
 namespace velmora {
 class Object;

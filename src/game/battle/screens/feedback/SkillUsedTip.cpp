@@ -1,15 +1,15 @@
 #include "game/battle/screens/feedback/SkillUsedTip.h"
 
-#include "base/events/WhileAlive.h"
-#include "engine/motion/ComponentMotions.h"
-#include "engine/motion/Motions.h"
-#include "engine/picture/Group.h"
-#include "engine/text/Label.h"
 #include "game/battle/simulation/GameplaySimulator.h"
 #include "game/skills/CharacterSkillInformation.h"
 #include "game/skills/NewSkillHandler.h"
 #include "game/ui/widgets/AsyncImage.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/events/WhileAlive.h"
+#include "velmora/engine/motion/ComponentMotions.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/picture/Group.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

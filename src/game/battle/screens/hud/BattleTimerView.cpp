@@ -1,9 +1,9 @@
 #include "game/battle/screens/hud/BattleTimerView.h"
 
-#include "base/records/Members.h"
-#include "base/text/Format.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/text/Label.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

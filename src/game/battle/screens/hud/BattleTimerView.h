@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/time/TimeSpan.h"
-#include "engine/scene/Component.h"
+#include "velmora/base/time/TimeSpan.h"
+#include "velmora/engine/scene/Component.h"
 
 namespace velmora {
 class Label;

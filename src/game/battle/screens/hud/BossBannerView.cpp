@@ -1,11 +1,11 @@
 #include "game/battle/screens/hud/BossBannerView.h"
 
-#include "base/records/Members.h"
-#include "base/text/Format.h"
-#include "engine/picture/Image.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/text/Label.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/scene/TemplateRef.h"
 #include "game/battle/feedback/HealthBar.h"
+#include "velmora/engine/scene/TemplateRef.h"
 
 namespace velmora {
 class Camera;

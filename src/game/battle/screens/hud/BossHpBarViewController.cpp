@@ -1,6 +1,5 @@
 #include "game/battle/screens/hud/BossHpBarViewController.h"
 
-#include "engine/scene/Object.h"
 #include "game/battle/bosses/BossWalk.h"
 #include "game/battle/feedback/HealthBar.h"
 #include "game/battle/feedback/StatusConditionManager.h"
@@ -13,6 +12,7 @@
 #include "game/skills/NewSkillHandler.h"
 #include "game/skills/screens/buttons/CharacterSkillButtonView.h"
 #include "game/skills/screens/tooltips/SkillTooltip.h"
+#include "velmora/engine/scene/Object.h"
 
 namespace critters {
 

@@ -1,11 +1,11 @@
 #include "game/battle/screens/hud/DefaultBossBannerViewController.h"
 
-#include "engine/tasks/Waits.h"
 #include "game/battle/flows/IGameFlowController.h"
 #include "game/battle/screens/BossName.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/player/IPlayerCacheReader.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

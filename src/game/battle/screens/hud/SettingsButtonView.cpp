@@ -1,9 +1,9 @@
 #include "game/battle/screens/hud/SettingsButtonView.h"
 
-#include "base/records/Members.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/ReferenceDescriptor.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
 
 namespace critters {
 

@@ -1,10 +1,10 @@
 #include "game/battle/screens/hud/SettingsButtonViewController.h"
 
-#include "engine/scene/Object.h"
 #include "game/events/AccountEvents.h"
 #include "game/settings/SettingsService.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/engine/scene/Object.h"
 
 namespace critters {
 

@@ -1,11 +1,11 @@
 #include "game/battle/screens/hud/SpeedUpButtonView.h"
 
-#include "base/records/Members.h"
-#include "base/text/Format.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/text/Label.h"
-#include "engine/ui/Input.h"
 #include "game/battle/simulation/GameplaySimulator.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/Input.h"
 
 namespace critters {
 

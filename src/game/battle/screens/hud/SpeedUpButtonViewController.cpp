@@ -1,10 +1,10 @@
 #include "game/battle/screens/hud/SpeedUpButtonViewController.h"
 
-#include "engine/scene/Object.h"
 #include "game/battle/simulation/GameplaySimulator.h"
 #include "game/features/FeatureUnlockInformation.h"
 #include "game/features/FeaturesUnlockService.h"
 #include "game/preferences/LocalPersistenceDevice.h"
+#include "velmora/engine/scene/Object.h"
 
 namespace critters {
 

@@ -1,14 +1,14 @@
 #include "game/battle/screens/transitions/BossTransitionMotion.h"
 
-#include "base/records/Members.h"
-#include "engine/motion/ComponentMotions.h"
-#include "engine/motion/Motions.h"
-#include "engine/motion/ParticleSystem.h"
-#include "engine/picture/Group.h"
-#include "engine/picture/Image.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/ui/Rectangle.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/motion/ComponentMotions.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/motion/ParticleSystem.h"
+#include "velmora/engine/picture/Group.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/ui/Rectangle.h"
 
 namespace critters {
 

@@ -1,11 +1,11 @@
 #include "game/battle/screens/transitions/BossTransitionView.h"
 
-#include "base/records/Members.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/text/Label.h"
 #include "game/battle/screens/transitions/BossTransitionMotion.h"
 #include "game/icons/IAsyncSpriteProvider.h"
 #include "game/ui/widgets/AsyncImage.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

@@ -1,11 +1,11 @@
 #include "game/battle/screens/transitions/BossTransitionViewController.h"
 
-#include "engine/scene/Object.h"
 #include "game/battle/screens/BossName.h"
 #include "game/battle/screens/transitions/BossTransitionMotion.h"
 #include "game/battle/screens/transitions/UntilEffectEnds.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/roster/IPartyProvider.h"
+#include "velmora/engine/scene/Object.h"
 
 namespace critters {
 

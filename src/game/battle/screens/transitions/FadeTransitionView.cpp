@@ -1,13 +1,13 @@
 #include "game/battle/screens/transitions/FadeTransitionView.h"
 
-#include "base/records/Members.h"
-#include "engine/motion/ComponentMotions.h"
-#include "engine/picture/Image.h"
-#include "engine/picture/Screen.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/ui/Rectangle.h"
 #include "game/battle/simulation/GameplaySimulator.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/motion/ComponentMotions.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/picture/Screen.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/ui/Rectangle.h"
 
 namespace critters {
 

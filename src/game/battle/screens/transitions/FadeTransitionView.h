@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/motion/Tween.h"
-#include "engine/scene/Component.h"
+#include "velmora/engine/motion/Tween.h"
+#include "velmora/engine/scene/Component.h"
 
 namespace velmora {
 class Image;

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/motion/Tween.h"
 #include "game/battle/screens/transitions/FadeTransitionView.h"
 #include "game/ui/controllers/ViewController.h"
+#include "velmora/engine/motion/Tween.h"
 
 namespace critters {
 

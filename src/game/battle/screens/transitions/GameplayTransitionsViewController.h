@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/scene/Component.h"
 #include "game/battle/flows/IGameplayTransitionController.h"
 #include "game/ui/controllers/ViewController.h"
+#include "velmora/engine/scene/Component.h"
 
 namespace critters {
 

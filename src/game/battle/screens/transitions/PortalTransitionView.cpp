@@ -1,8 +1,8 @@
 #include "game/battle/screens/transitions/PortalTransitionView.h"
 
-#include "base/records/Members.h"
-#include "engine/motion/ComponentMotions.h"
-#include "engine/scene/ReferenceDescriptor.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/motion/ComponentMotions.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/motion/Tween.h"
-#include "engine/tasks/Task.h"
+#include "velmora/engine/motion/Tween.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

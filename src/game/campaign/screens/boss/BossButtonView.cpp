@@ -1,12 +1,12 @@
 #include "game/campaign/screens/boss/BossButtonView.h"
 
-#include "base/records/Members.h"
-#include "engine/motion/Motions.h"
-#include "engine/picture/Group.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/ReferenceDescriptor.h"
 #include "game/ui/effects/ShinyMotionController.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/picture/Group.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/motion/Tween.h"
-#include "engine/scene/Component.h"
 #include "game/events/Signal.h"
+#include "velmora/engine/motion/Tween.h"
+#include "velmora/engine/scene/Component.h"
 
 namespace velmora {
 class Group;

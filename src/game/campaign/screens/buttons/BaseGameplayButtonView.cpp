@@ -1,13 +1,13 @@
 #include "game/campaign/screens/buttons/BaseGameplayButtonView.h"
 
-#include "base/records/Members.h"
-#include "engine/assets/Palette.h"
-#include "engine/motion/Motions.h"
-#include "engine/picture/Image.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/ReferenceDescriptor.h"
 #include "game/ui/effects/ShinyMotionController.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/assets/Palette.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/math/Geometry.h"
-#include "engine/motion/Tween.h"
-#include "engine/scene/Component.h"
+#include "velmora/engine/math/Geometry.h"
+#include "velmora/engine/motion/Tween.h"
+#include "velmora/engine/scene/Component.h"
 
 namespace velmora {
 class Image;

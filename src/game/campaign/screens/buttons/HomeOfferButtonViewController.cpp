@@ -1,6 +1,5 @@
 #include "game/campaign/screens/buttons/HomeOfferButtonViewController.h"
 
-#include "base/text/Text.h"
 #include "game/data/IRemoteConfig.h"
 #include "game/features/IUIStateReader.h"
 #include "game/player/IPlayerCacheReader.h"
@@ -10,6 +9,7 @@
 #include "game/store/IStoreReader.h"
 #include "game/store/StoreProductInstanceV2.h"
 #include "game/ui/popups/PopupFactory.h"
+#include "velmora/base/text/Text.h"
 
 namespace critters {
 

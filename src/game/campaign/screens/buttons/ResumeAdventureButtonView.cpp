@@ -1,11 +1,11 @@
 #include "game/campaign/screens/buttons/ResumeAdventureButtonView.h"
 
-#include "base/records/Members.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/text/Label.h"
 #include "game/shell/menu/StageName.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "velmora/engine/scene/Component.h"
 
 namespace velmora {
 class Label;

@@ -1,8 +1,8 @@
 #include "game/campaign/screens/buttons/StageLeaderboardButtonViewController.h"
 
-#include "base/text/Text.h"
 #include "game/player/IPlayerCacheReader.h"
 #include "game/ui/popups/PopupFactory.h"
+#include "velmora/base/text/Text.h"
 
 namespace critters {
 

@@ -1,15 +1,15 @@
 #include "game/campaign/screens/capture/AutoCaptureButtonView.h"
 
-#include "base/records/Members.h"
-#include "engine/motion/ComponentMotions.h"
-#include "engine/motion/Motions.h"
-#include "engine/picture/Group.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/text/Label.h"
 #include "game/rules/UIButtonStyle.h"
 #include "game/ui/wallet/WalletCell.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/motion/ComponentMotions.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/picture/Group.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/motion/Tween.h"
 #include "game/events/Signal.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/engine/motion/Tween.h"
 
 namespace velmora {
 class Group;

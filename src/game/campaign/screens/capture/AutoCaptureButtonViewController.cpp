@@ -1,7 +1,5 @@
 #include "game/campaign/screens/capture/AutoCaptureButtonViewController.h"
 
-#include "base/time/TimeSpan.h"
-#include "engine/scene/Object.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/campaign/AreasManager.h"
 #include "game/campaign/gameplay/GameplayService.h"
@@ -16,7 +14,9 @@
 #include "game/ui/wallet/WalletCell.h"
 #include "game/wallet/IWalletReader.h"
 #include "game/wallet/ItemType.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/time/TimeSpan.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

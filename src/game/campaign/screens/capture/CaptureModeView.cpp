@@ -1,15 +1,15 @@
 #include "game/campaign/screens/capture/CaptureModeView.h"
 
-#include "base/records/Members.h"
-#include "base/text/Format.h"
-#include "engine/picture/Image.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/text/Label.h"
 #include "game/battle/simulation/GameplaySimulator.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/rules/UIButtonStyle.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/time/TimeSpan.h"
-#include "engine/scene/Component.h"
 #include "game/events/Signal.h"
+#include "velmora/base/time/TimeSpan.h"
+#include "velmora/engine/scene/Component.h"
 
 namespace velmora {
 class Image;

@@ -1,7 +1,5 @@
 #include "game/campaign/screens/capture/CaptureModeViewController.h"
 
-#include "base/ScopeExit.h"
-#include "base/time/TimeSpan.h"
 #include "game/battle/flows/IGameFlowController.h"
 #include "game/campaign/gameplay/GameplayService.h"
 #include "game/data/Economy.h"
@@ -11,6 +9,8 @@
 #include "game/ui/widgets/UiButton.h"
 #include "game/wallet/IWalletReader.h"
 #include "game/wallet/ItemType.h"
+#include "velmora/base/ScopeExit.h"
+#include "velmora/base/time/TimeSpan.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #include "game/campaign/screens/defeat/ContextualDefeatPopupView.h"
 
-#include "engine/motion/ComponentMotions.h"
-#include "engine/motion/Motions.h"
 #include "game/campaign/screens/defeat/DefeatOptionButton.h"
+#include "velmora/engine/motion/ComponentMotions.h"
+#include "velmora/engine/motion/Motions.h"
 
 namespace critters {
 

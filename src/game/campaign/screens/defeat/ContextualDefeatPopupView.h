@@ -1,12 +1,12 @@
 #pragma once
 
-#include "engine/motion/Tween.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/TemplateRef.h"
-#include "engine/ui/Rectangle.h"
 #include "game/icons/IAsyncSpriteProvider.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/engine/motion/Tween.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/TemplateRef.h"
+#include "velmora/engine/ui/Rectangle.h"
 
 namespace critters {
 

@@ -1,10 +1,10 @@
 #include "game/campaign/screens/defeat/ContextualDefeatPopupViewController.h"
 
-#include "base/events/WhileAlive.h"
 #include "game/campaign/screens/defeat/ImprovementOpportunities.h"
 #include "game/icons/AtlasSprite.h"
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "game/ui/popups/PopupFactory.h"
+#include "velmora/base/events/WhileAlive.h"
 
 namespace critters {
 

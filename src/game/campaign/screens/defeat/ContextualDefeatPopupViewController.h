@@ -1,12 +1,12 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
 #include "game/campaign/screens/defeat/ContextualDefeatPopupView.h"
 #include "game/campaign/screens/defeat/DefeatGuidance.h"
 #include "game/equipment/IEquipmentsReader.h"
 #include "game/roster/IRosterReader.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 #include "game/wallet/IWalletReader.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

@@ -1,15 +1,15 @@
 #include "game/campaign/screens/defeat/DefeatGuidance.h"
 
-#include "base/ScopeExit.h"
-#include "base/time/TimeSpan.h"
-#include "engine/Time.h"
-#include "engine/tasks/Waits.h"
 #include "game/critters/CharacterInfoTabType.h"
 #include "game/rules/MenuTabType.h"
 #include "game/skills/screens/tab/CharacterSkillsViewController.h"
 #include "game/ui/popups/PopupPresentationArgs.h"
 #include "game/ui/popups/stack/PopupStackViewController.h"
 #include "game/ui/widgets/InputBlock.h"
+#include "velmora/base/ScopeExit.h"
+#include "velmora/base/time/TimeSpan.h"
+#include "velmora/engine/Time.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

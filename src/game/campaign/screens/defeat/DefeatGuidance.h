@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
 #include "game/campaign/screens/defeat/ImprovementOpportunities.h"
 #include "game/critters/screens/information/CharacterInfoTabsViewController.h"
 #include "game/party/screens/slots/PartySlotsViewController.h"
@@ -10,6 +9,7 @@
 #include "game/ui/popups/PopupArguments.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/widgets/IClickable.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

@@ -1,4 +1,3 @@
-#include "engine/scene/ComponentTypes.h"
 #include "game/campaign/screens/defeat/ContextualDefeatPopupView.h"
 #include "game/campaign/screens/defeat/ContextualDefeatPopupViewController.h"
 #include "game/campaign/screens/defeat/DefeatGuidance.h"
@@ -10,6 +9,7 @@
 #include "game/shell/menu/MenuTabViewController.h"
 #include "game/ui/controllers/ICharacterSelectionHandler.h"
 #include "game/ui/popups/PopupFactory.h"
+#include "velmora/engine/scene/ComponentTypes.h"
 
 namespace critters {
 

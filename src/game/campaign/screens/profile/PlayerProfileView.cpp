@@ -1,10 +1,10 @@
 #include "game/campaign/screens/profile/PlayerProfileView.h"
 
-#include "base/records/Members.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/text/Label.h"
 #include "game/ui/cells/SimpleImageCell.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

@@ -1,12 +1,12 @@
 #include "game/campaign/screens/progress/AreaInformationView.h"
 
-#include "base/records/Members.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/text/Label.h"
 #include "game/equipment/screens/cards/EquipmentCard.h"
 #include "game/shell/menu/StageName.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/math/Color.h"
-#include "engine/motion/Tween.h"
-#include "engine/scene/Component.h"
-#include "engine/tasks/Task.h"
 #include "game/campaign/AreaIndex.h"
+#include "velmora/engine/math/Color.h"
+#include "velmora/engine/motion/Tween.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace velmora {
 class Image;

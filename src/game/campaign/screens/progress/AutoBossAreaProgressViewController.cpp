@@ -1,7 +1,7 @@
 #include "game/campaign/screens/progress/AutoBossAreaProgressViewController.h"
 
-#include "engine/tasks/Waits.h"
 #include "game/campaign/StageProgress.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

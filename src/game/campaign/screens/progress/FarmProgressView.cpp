@@ -1,9 +1,9 @@
 #include "game/campaign/screens/progress/FarmProgressView.h"
 
-#include "base/records/Members.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/ReferenceDescriptor.h"
 #include "game/campaign/screens/progress/FarmPip.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/scene/Component.h"
-#include "engine/scene/TemplateRef.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/TemplateRef.h"
 
 namespace velmora {
 class Object;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/ui/Slider.h"
 #include "game/critters/screens/cards/CharacterCardView.h"
+#include "velmora/engine/ui/Slider.h"
 
 namespace critters {
 

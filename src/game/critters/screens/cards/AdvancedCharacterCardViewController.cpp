@@ -1,7 +1,7 @@
 #include "game/critters/screens/cards/AdvancedCharacterCardViewController.h"
 
-#include "engine/math/Share.h"
 #include "game/critters/NewCharacterHandler.h"
+#include "velmora/engine/math/Share.h"
 
 namespace critters {
 

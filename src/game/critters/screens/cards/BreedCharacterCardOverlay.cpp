@@ -1,11 +1,11 @@
 #include "game/critters/screens/cards/BreedCharacterCardOverlay.h"
 
-#include "engine/Time.h"
-#include "engine/picture/Image.h"
-#include "engine/scene/Object.h"
-#include "engine/text/Label.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/ui/widgets/CountdownText.h"
+#include "velmora/engine/Time.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/time/TimeSpan.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/Object.h"
+#include "velmora/base/time/TimeSpan.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/Object.h"
 
 namespace velmora {
 class Image;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/Enum.h"
+#include "velmora/base/Enum.h"
 
 #include <cstdint>
 

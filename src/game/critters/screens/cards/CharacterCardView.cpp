@@ -1,13 +1,13 @@
 #include "game/critters/screens/cards/CharacterCardView.h"
 
-#include "engine/Log.h"
-#include "engine/text/Label.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/cards/BreedCharacterCardOverlay.h"
 #include "game/critters/screens/information/RankStars.h"
 #include "game/events/SoundEvents.h"
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/LongPressEventTrigger.h"
+#include "velmora/engine/Log.h"
+#include "velmora/engine/text/Label.h"
 
 #include <algorithm>
 

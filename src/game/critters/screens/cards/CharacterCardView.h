@@ -1,15 +1,15 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
-#include "base/time/TimeSpan.h"
-#include "engine/picture/Image.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/TemplateRef.h"
 #include "game/critters/Gender.h"
 #include "game/critters/screens/cards/CardLayout.h"
 #include "game/rules/Rarity.h"
 #include "game/ui/widgets/IClickable.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/base/time/TimeSpan.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/TemplateRef.h"
 
 namespace velmora {
 class Label;

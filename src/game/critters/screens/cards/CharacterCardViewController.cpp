@@ -1,11 +1,11 @@
 #include "game/critters/screens/cards/CharacterCardViewController.h"
 
-#include "engine/ui/Rectangle.h"
 #include "game/critters/CharacterFactory.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/cards/CharacterCardViewPool.h"
 #include "game/data/Economy.h"
 #include "game/ui/popups/PopupFactory.h"
+#include "velmora/engine/ui/Rectangle.h"
 
 namespace critters {
 

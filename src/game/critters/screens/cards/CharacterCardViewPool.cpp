@@ -1,10 +1,10 @@
 #include "game/critters/screens/cards/CharacterCardViewPool.h"
 
-#include "base/text/Format.h"
-#include "engine/scene/Template.h"
-#include "engine/scene/Templates.h"
-#include "engine/ui/Rectangle.h"
 #include "game/critters/screens/cards/CharacterCardView.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/scene/Template.h"
+#include "velmora/engine/scene/Templates.h"
+#include "velmora/engine/ui/Rectangle.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/scene/ObjectPool.h"
-#include "engine/scene/Ref.h"
+#include "velmora/engine/scene/ObjectPool.h"
+#include "velmora/engine/scene/Ref.h"
 
 #include <cstdint>
 

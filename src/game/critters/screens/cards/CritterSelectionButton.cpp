@@ -1,9 +1,9 @@
 #include "game/critters/screens/cards/CritterSelectionButton.h"
 
-#include "engine/motion/ComponentMotions.h"
-#include "engine/picture/Group.h"
-#include "engine/scene/Object.h"
-#include "engine/ui/Button.h"
+#include "velmora/engine/motion/ComponentMotions.h"
+#include "velmora/engine/picture/Group.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/ui/Button.h"
 
 namespace critters {
 

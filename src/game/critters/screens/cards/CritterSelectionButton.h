@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
-#include "engine/motion/Tween.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/Object.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/engine/motion/Tween.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/Object.h"
 
 namespace velmora {
 class Button;

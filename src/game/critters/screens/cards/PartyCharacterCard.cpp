@@ -1,15 +1,15 @@
 #include "game/critters/screens/cards/PartyCharacterCard.h"
 
-#include "base/events/WhileAlive.h"
-#include "engine/motion/ComponentMotions.h"
-#include "engine/motion/Motions.h"
-#include "engine/motion/ParticleSystem.h"
-#include "engine/ui/Rectangle.h"
-#include "engine/ui/Slider.h"
 #include "game/battle/screens/feedback/SkillUsedTip.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/events/SkillPerformedEvent.h"
 #include "game/ui/widgets/AsyncImage.h"
+#include "velmora/base/events/WhileAlive.h"
+#include "velmora/engine/motion/ComponentMotions.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/motion/ParticleSystem.h"
+#include "velmora/engine/ui/Rectangle.h"
+#include "velmora/engine/ui/Slider.h"
 
 namespace critters {
 

@@ -1,10 +1,10 @@
 #include "game/critters/screens/details/CharacterDetailsPopupView.h"
 
-#include "engine/text/Label.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/information/CharacterInformationView.h"
 #include "game/critters/screens/stats/FirstLevelStats.h"
 #include "game/ui/widgets/AsyncImage.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

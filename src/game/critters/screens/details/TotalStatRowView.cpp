@@ -1,8 +1,8 @@
 #include "game/critters/screens/details/TotalStatRowView.h"
 
-#include "base/text/Format.h"
-#include "engine/text/Label.h"
 #include "game/critters/StatsAggregator.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/scene/Component.h"
-#include "engine/scene/Object.h"
 #include "game/critters/CharacterStat.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/Object.h"
 
 namespace velmora {
 class Label;

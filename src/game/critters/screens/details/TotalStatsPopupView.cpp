@@ -1,9 +1,9 @@
 #include "game/critters/screens/details/TotalStatsPopupView.h"
 
-#include "base/text/Format.h"
-#include "engine/Log.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/details/TotalStatRowView.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/Log.h"
 
 namespace critters {
 

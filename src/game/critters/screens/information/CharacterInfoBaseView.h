@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/picture/Group.h"
-#include "engine/scene/Object.h"
-#include "engine/ui/Rectangle.h"
+#include "velmora/engine/picture/Group.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/ui/Rectangle.h"
 
 namespace critters {
 

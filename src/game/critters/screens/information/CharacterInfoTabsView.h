@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/ui/SizeHint.h"
 #include "game/critters/CharacterInfoTabType.h"
 #include "game/ui/tabs/BaseTabView.h"
+#include "velmora/engine/ui/SizeHint.h"
 
 namespace critters {
 

@@ -1,11 +1,11 @@
 #include "game/critters/screens/information/CharacterInformationView.h"
 
-#include "base/text/Format.h"
-#include "engine/text/Label.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/information/CritterSymbols.h"
 #include "game/critters/screens/information/RankStars.h"
 #include "game/critters/screens/information/RarityTag.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #include "game/critters/screens/information/CritterSymbols.h"
 
-#include "engine/scene/Object.h"
 #include "game/critters/NewCharacterHandler.h"
+#include "velmora/engine/scene/Object.h"
 
 namespace critters {
 

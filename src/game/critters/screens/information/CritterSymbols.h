@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/picture/Image.h"
 #include "game/critters/screens/information/TraitIcon.h"
+#include "velmora/engine/picture/Image.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
 #include "game/critters/CharacterInfoTabType.h"
+#include "velmora/base/events/BindableEvent.h"
 
 namespace critters {
 

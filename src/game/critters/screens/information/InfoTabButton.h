@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/text/Label.h"
 #include "game/ui/tabs/TabButton.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

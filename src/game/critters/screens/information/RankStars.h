@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/picture/Image.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/Object.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/Object.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #include "game/critters/screens/information/RarityTag.h"
 
-#include "engine/picture/Image.h"
-#include "engine/text/Label.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

@@ -1,6 +1,6 @@
 #include "game/critters/screens/information/TraitIcon.h"
 
-#include "engine/scene/Object.h"
+#include "velmora/engine/scene/Object.h"
 
 namespace critters {
 

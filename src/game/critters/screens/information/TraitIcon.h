@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/scene/Component.h"
-#include "engine/scene/Object.h"
 #include "game/critters/CharacterRole.h"
 #include "game/critters/Traits.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/Object.h"
 
 namespace critters {
 

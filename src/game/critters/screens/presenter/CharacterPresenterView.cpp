@@ -1,8 +1,5 @@
 #include "game/critters/screens/presenter/CharacterPresenterView.h"
 
-#include "engine/motion/Animator.h"
-#include "engine/motion/Motions.h"
-#include "engine/motion/ParticleSystem.h"
 #include "game/breeding/screens/Egg.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/information/CharacterInformationView.h"
@@ -11,6 +8,9 @@
 #include "game/skills/screens/buttons/CharacterSkillButtonGridView.h"
 #include "game/skills/screens/tooltips/SkillTooltip.h"
 #include "game/ui/widgets/AsyncImage.h"
+#include "velmora/engine/motion/Animator.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/motion/ParticleSystem.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/motion/Operations.h"
-#include "engine/sound/SoundRef.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
+#include "velmora/engine/motion/Operations.h"
+#include "velmora/engine/sound/SoundRef.h"
 
 namespace velmora {
 class Animator;

@@ -1,12 +1,12 @@
 #include "game/critters/screens/presenter/CharacterPresenterViewController.h"
 
-#include "engine/ui/Rectangle.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/skills/NewSkillHandler.h"
 #include "game/skills/screens/buttons/CharacterSkillButtonGridViewController.h"
 #include "game/skills/screens/tooltips/SkillTooltip.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
 #include "game/ui/widgets/AsyncImage.h"
+#include "velmora/engine/ui/Rectangle.h"
 
 namespace critters {
 

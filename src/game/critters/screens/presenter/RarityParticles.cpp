@@ -1,6 +1,6 @@
 #include "game/critters/screens/presenter/RarityParticles.h"
 
-#include "engine/motion/ParticleSystem.h"
+#include "velmora/engine/motion/ParticleSystem.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/scene/Component.h"
 #include "game/critters/StatsAggregator.h"
+#include "velmora/engine/scene/Component.h"
 
 namespace critters {
 

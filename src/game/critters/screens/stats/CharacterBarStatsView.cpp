@@ -1,9 +1,9 @@
 #include "game/critters/screens/stats/CharacterBarStatsView.h"
 
-#include "base/text/Format.h"
-#include "engine/Log.h"
-#include "engine/text/Label.h"
 #include "game/critters/screens/stats/StatBarView.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/Log.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/scene/ReferenceDescriptor.h"
 #include "game/critters/screens/stats/BaseStatsView.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
 
 #include <vector>
 

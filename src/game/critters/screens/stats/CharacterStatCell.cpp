@@ -1,10 +1,10 @@
 #include "game/critters/screens/stats/CharacterStatCell.h"
 
-#include "base/text/Format.h"
-#include "engine/text/Label.h"
 #include "game/critters/StatsAggregator.h"
 #include "game/wallet/AmountText.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

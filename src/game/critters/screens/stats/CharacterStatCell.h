@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/scene/Component.h"
-#include "engine/scene/ReferenceDescriptor.h"
 #include "game/critters/CharacterStat.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
 
 namespace velmora {
 class Label;

@@ -1,10 +1,10 @@
 #include "game/critters/screens/stats/DynamicStatCell.h"
 
-#include "base/text/Format.h"
-#include "engine/motion/ComponentMotions.h"
-#include "engine/picture/Image.h"
-#include "engine/text/Label.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/motion/ComponentMotions.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/platform/localization/Localizer.h"
 
 #include <cmath>
 #include <utility>

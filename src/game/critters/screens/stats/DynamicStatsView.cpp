@@ -1,9 +1,9 @@
 #include "game/critters/screens/stats/DynamicStatsView.h"
 
-#include "engine/Time.h"
-#include "engine/scene/Object.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/stats/DynamicStatCell.h"
+#include "velmora/engine/Time.h"
+#include "velmora/engine/scene/Object.h"
 
 #include <utility>
 

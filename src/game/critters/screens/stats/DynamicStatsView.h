@@ -1,10 +1,10 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/scene/TemplateRef.h"
 #include "game/critters/CharacterStat.h"
+#include "velmora/base/collections/OrderedMap.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/scene/TemplateRef.h"
 
 #include <memory>
 

@@ -1,11 +1,11 @@
 #include "game/critters/screens/stats/StatBarView.h"
 
-#include "base/text/Format.h"
-#include "engine/scene/Object.h"
-#include "engine/text/Label.h"
-#include "engine/ui/Rectangle.h"
 #include "game/critters/StatsAggregator.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/Rectangle.h"
+#include "velmora/platform/localization/Localizer.h"
 
 #include <algorithm>
 

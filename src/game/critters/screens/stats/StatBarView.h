@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/math/Color.h"
-#include "engine/motion/Curve.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/ReferenceDescriptor.h"
 #include "game/critters/CharacterStat.h"
+#include "velmora/engine/math/Color.h"
+#include "velmora/engine/motion/Curve.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
 
 namespace velmora {
 class Label;

@@ -1,9 +1,9 @@
-#include "engine/scene/ComponentTypes.h"
 #include "game/critters/screens/stats/CharacterBarStatsView.h"
 #include "game/critters/screens/stats/CharacterStatsView.h"
 #include "game/critters/screens/stats/DynamicStatCell.h"
 #include "game/critters/screens/stats/DynamicStatsView.h"
 #include "game/critters/screens/stats/StatBarView.h"
+#include "velmora/engine/scene/ComponentTypes.h"
 
 namespace critters {
 

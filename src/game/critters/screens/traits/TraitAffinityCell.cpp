@@ -1,6 +1,6 @@
 #include "game/critters/screens/traits/TraitAffinityCell.h"
 
-#include "engine/picture/Image.h"
+#include "velmora/engine/picture/Image.h"
 
 namespace critters {
 

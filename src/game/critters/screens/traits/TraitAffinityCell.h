@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/math/Color.h"
-#include "engine/scene/TemplateRef.h"
 #include "game/critters/screens/traits/TraitChip.h"
+#include "velmora/engine/math/Color.h"
+#include "velmora/engine/scene/TemplateRef.h"
 
 namespace critters {
 

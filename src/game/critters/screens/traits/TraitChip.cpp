@@ -1,8 +1,8 @@
 #include "game/critters/screens/traits/TraitChip.h"
 
-#include "engine/text/Label.h"
-#include "engine/ui/Rectangle.h"
 #include "game/ui/widgets/AsyncImage.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/Rectangle.h"
 
 namespace critters {
 

@@ -1,6 +1,6 @@
 #include "game/dex/screens/badges/BadgeTierBand.h"
 
-#include "base/text/Format.h"
+#include "velmora/base/text/Format.h"
 
 #include <algorithm>
 

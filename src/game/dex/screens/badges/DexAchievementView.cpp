@@ -1,12 +1,12 @@
 #include "game/dex/screens/badges/DexAchievementView.h"
 
-#include "base/text/Format.h"
-#include "engine/text/Label.h"
 #include "game/dex/screens/badges/BadgeTierBand.h"
 #include "game/dex/screens/badges/DexBadgeCardView.h"
 #include "game/ui/cells/AdvancedImageCell.h"
 #include "game/ui/widgets/UiButton.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

@@ -1,11 +1,11 @@
 #include "game/dex/screens/badges/DexBadgeCardView.h"
 
-#include "engine/ui/Button.h"
-#include "engine/ui/Slider.h"
 #include "game/badges/BadgeDexEntry.h"
 #include "game/badges/BadgeInformation.h"
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "game/ui/widgets/AsyncImage.h"
+#include "velmora/engine/ui/Button.h"
+#include "velmora/engine/ui/Slider.h"
 
 #include <algorithm>
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
-#include "engine/math/Color.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/Object.h"
-#include "engine/ui/RecyclingCell.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/engine/math/Color.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/ui/RecyclingCell.h"
 
 namespace velmora {
 class Button;

@@ -1,10 +1,10 @@
 #include "game/dex/screens/critters/DexCellView.h"
 
-#include "engine/text/Label.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
-#include "engine/math/Geometry.h"
-#include "engine/scene/Component.h"
 #include "game/dex/screens/critters/DexEntryState.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/engine/math/Geometry.h"
+#include "velmora/engine/scene/Component.h"
 
 namespace velmora {
 class Label;

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
-#include "engine/math/Color.h"
-#include "engine/math/Geometry.h"
-#include "engine/motion/Tween.h"
-#include "engine/scene/Component.h"
-#include "engine/tasks/Task.h"
-#include "engine/ui/RecyclingCell.h"
 #include "game/dex/screens/critters/DexEntryState.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/engine/math/Color.h"
+#include "velmora/engine/math/Geometry.h"
+#include "velmora/engine/motion/Tween.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/tasks/Task.h"
+#include "velmora/engine/ui/RecyclingCell.h"
 
 namespace velmora {
 class Button;

@@ -1,9 +1,5 @@
 #include "game/dex/screens/page/DexCritterPageView.h"
 
-#include "engine/assets/Palette.h"
-#include "engine/motion/ParticleSystem.h"
-#include "engine/text/Label.h"
-#include "engine/ui/ScrollView.h"
 #include "game/campaign/AreaData.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/dex/screens/critters/DexSquareView.h"
@@ -14,7 +10,11 @@
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "game/ui/tabs/TabButton.h"
 #include "game/ui/widgets/AsyncImage.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/engine/assets/Palette.h"
+#include "velmora/engine/motion/ParticleSystem.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/ScrollView.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

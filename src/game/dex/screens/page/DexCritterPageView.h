@@ -1,10 +1,10 @@
 #pragma once
 
-#include "base/Enum.h"
-#include "base/events/BindableEvent.h"
-#include "engine/scene/Component.h"
-#include "engine/ui/PointerHandler.h"
 #include "game/critters/TraitSprites.h"
+#include "velmora/base/Enum.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/ui/PointerHandler.h"
 
 namespace velmora {
 class Image;

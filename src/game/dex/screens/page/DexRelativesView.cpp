@@ -1,7 +1,7 @@
 #include "game/dex/screens/page/DexRelativesView.h"
 
-#include "engine/scene/Object.h"
 #include "game/dex/screens/critters/DexSquareView.h"
+#include "velmora/engine/scene/Object.h"
 
 namespace critters {
 

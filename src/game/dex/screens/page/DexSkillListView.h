@@ -1,10 +1,10 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
-#include "engine/math/Geometry.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/TemplateRef.h"
 #include "game/dex/DexSkillData.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/engine/math/Geometry.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/TemplateRef.h"
 
 namespace critters {
 

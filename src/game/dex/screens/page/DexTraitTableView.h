@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/scene/Component.h"
-#include "engine/scene/TemplateRef.h"
 #include "game/critters/Traits.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/TemplateRef.h"
 
 #include <map>
 

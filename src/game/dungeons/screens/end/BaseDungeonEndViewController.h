@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/math/Share.h"
-#include "engine/tasks/Task.h"
 #include "game/analytics/Analytics.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/dungeons/DungeonConfig.h"
@@ -12,6 +10,8 @@
 #include "game/roster/IPartyProvider.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 #include "game/wallet/PopupCurrencies.h"
+#include "velmora/engine/math/Share.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

@@ -1,6 +1,6 @@
 #include "game/dungeons/screens/end/CharacterProgressionCard.h"
 
-#include "platform/localization/Localizer.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

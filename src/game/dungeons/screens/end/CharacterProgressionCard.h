@@ -1,13 +1,13 @@
 #pragma once
 
-#include "base/records/Members.h"
-#include "engine/picture/Image.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/text/Label.h"
-#include "engine/ui/Slider.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/cards/CharacterCardView.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/Slider.h"
 
 namespace critters {
 

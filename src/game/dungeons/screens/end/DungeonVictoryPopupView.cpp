@@ -2,7 +2,7 @@
 
 #include "game/ui/cells/AdvancedImageCell.h"
 #include "game/ui/lists/ScrollWatch.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

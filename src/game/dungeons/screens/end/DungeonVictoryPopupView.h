@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/scene/Object.h"
-#include "engine/scene/TemplateRef.h"
-#include "engine/ui/ScrollView.h"
 #include "game/dungeons/screens/end/BaseDungeonEndView.h"
 #include "game/equipment/EquipmentHandler.h"
 #include "game/equipment/screens/cards/EquipmentCard.h"
@@ -11,6 +8,9 @@
 #include "game/ui/cells/AdvancedImageCellData.h"
 #include "game/ui/widgets/UiButton.h"
 #include "game/wallet/ItemType.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/TemplateRef.h"
+#include "velmora/engine/ui/ScrollView.h"
 
 namespace critters {
 

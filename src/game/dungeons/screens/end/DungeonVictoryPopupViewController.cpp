@@ -1,8 +1,5 @@
 #include "game/dungeons/screens/end/DungeonVictoryPopupViewController.h"
 
-#include "base/collections/OrderedMap.h"
-#include "base/events/WhileAlive.h"
-#include "engine/picture/Screen.h"
 #include "game/analytics/Analytics.h"
 #include "game/critters/ICharacterInstance.h"
 #include "game/dungeons/DungeonsRepository.h"
@@ -18,6 +15,9 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/rewards/RewardFlights.h"
 #include "game/wallet/ItemType.h"
+#include "velmora/base/collections/OrderedMap.h"
+#include "velmora/base/events/WhileAlive.h"
+#include "velmora/engine/picture/Screen.h"
 
 namespace critters {
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
 #include "game/data/Economy.h"
 #include "game/dungeons/DungeonLevelId.h"
 #include "game/dungeons/screens/end/BaseDungeonEndViewController.h"
@@ -15,6 +14,7 @@
 #include "game/rewards/RewardPack.h"
 #include "game/shell/GameModeFactory.h"
 #include "game/tutorials/ITutorialReader.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

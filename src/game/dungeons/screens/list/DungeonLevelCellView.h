@@ -1,16 +1,16 @@
 #pragma once
 
-#include "base/records/Members.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/text/Label.h"
-#include "engine/ui/RowView.h"
 #include "game/icons/IAsyncSpriteProvider.h"
 #include "game/ui/cells/AdvancedImageCell.h"
 #include "game/ui/cells/AdvancedImageCellData.h"
 #include "game/ui/wallet/WalletView.h"
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/RowView.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/ui/RowView.h"
-#include "engine/ui/Scroller.h"
 #include "game/dungeons/screens/list/DungeonLevelCellView.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
+#include "velmora/engine/ui/RowView.h"
+#include "velmora/engine/ui/Scroller.h"
 
 namespace critters {
 

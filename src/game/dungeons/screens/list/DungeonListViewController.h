@@ -1,9 +1,5 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
-#include "engine/tasks/Task.h"
-#include "engine/ui/RowView.h"
-#include "engine/ui/Scroller.h"
 #include "game/campaign/AreasManager.h"
 #include "game/dungeons/DungeonConfig.h"
 #include "game/dungeons/DungeonService.h"
@@ -18,6 +14,10 @@
 #include "game/ui/wallet/WalletViewController.h"
 #include "game/ui/widgets/UiButton.h"
 #include "game/wallet/ItemType.h"
+#include "velmora/base/collections/OrderedMap.h"
+#include "velmora/engine/tasks/Task.h"
+#include "velmora/engine/ui/RowView.h"
+#include "velmora/engine/ui/Scroller.h"
 
 namespace critters {
 

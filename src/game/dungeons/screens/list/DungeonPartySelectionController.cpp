@@ -1,14 +1,14 @@
 #include "game/dungeons/screens/list/DungeonPartySelectionController.h"
 
-#include "base/ScopeExit.h"
-#include "base/time/TimeSpan.h"
 #include "game/dungeons/screens/list/IdealPartyPicker.h"
 #include "game/logging/AppLogger.h"
 #include "game/party/screens/IPartySelectionPopup.h"
 #include "game/rewards/RewardPack.h"
 #include "game/store/screens/shortage/SmartOORPopupViewController.h"
 #include "game/wallet/ItemType.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/ScopeExit.h"
+#include "velmora/base/time/TimeSpan.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

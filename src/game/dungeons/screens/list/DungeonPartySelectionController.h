@@ -1,7 +1,5 @@
 #pragma once
 
-#include "base/Owned.h"
-#include "engine/tasks/Task.h"
 #include "game/dungeons/DungeonConfig.h"
 #include "game/dungeons/DungeonProgress.h"
 #include "game/dungeons/DungeonService.h"
@@ -14,6 +12,8 @@
 #include "game/shell/LoadOverlayViewController.h"
 #include "game/ui/popups/IPopup.h"
 #include "game/ui/popups/PopupFactory.h"
+#include "velmora/base/Owned.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/roster/IPartyProvider.h"
 #include "game/roster/IRosterReader.h"
+#include "velmora/base/events/BindableEvent.h"
 
 namespace critters {
 

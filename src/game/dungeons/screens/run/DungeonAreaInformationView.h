@@ -1,11 +1,11 @@
 #pragma once
 
-#include "base/records/Members.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/ReferenceDescriptor.h"
 #include "game/campaign/screens/progress/AreaInformationView.h"
 #include "game/campaign/screens/progress/FarmProgressView.h"
 #include "game/ui/cells/AdvancedImageCell.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
 
 namespace critters {
 

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/dungeons/DungeonConfig.h"
 #include "game/dungeons/DungeonsRepository.h"
 #include "game/dungeons/IDungeonReader.h"
 #include "game/dungeons/screens/run/DungeonAreaInformationView.h"
 #include "game/ui/controllers/ViewController.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

@@ -1,16 +1,16 @@
 #pragma once
 
-#include "base/records/Members.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/scene/TemplateRef.h"
 #include "game/equipment/EquipmentHandler.h"
 #include "game/equipment/screens/cards/EquipmentCard.h"
 #include "game/ui/cells/AdvancedImageCell.h"
 #include "game/ui/cells/AdvancedImageCellData.h"
 #include "game/ui/widgets/UiButton.h"
 #include "game/wallet/ItemType.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/scene/TemplateRef.h"
 
 namespace critters {
 

@@ -1,6 +1,5 @@
 #include "game/dungeons/screens/run/DungeonGameplayLootViewController.h"
 
-#include "base/events/WhileAlive.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/equipment/screens/cards/MakeEquipmentHandler.h"
 #include "game/rewards/Reward.h"
@@ -12,7 +11,8 @@
 #include "game/ui/popups/PopupPresentationArgs.h"
 #include "game/ui/popups/options/OptionsSelectionSetup.h"
 #include "game/wallet/PopupCurrencies.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/events/WhileAlive.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/dungeons/DungeonService.h"
 #include "game/dungeons/IDungeonReader.h"
@@ -11,6 +10,7 @@
 #include "game/ui/controllers/ViewController.h"
 #include "game/ui/popups/IPopup.h"
 #include "game/wallet/ItemType.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

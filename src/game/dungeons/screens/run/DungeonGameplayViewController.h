@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
 #include "game/battle/flows/DungeonGameFlowController.h"
 #include "game/battle/scene/GameStateController.h"
 #include "game/campaign/screens/CampaignGameplayView.h"
 #include "game/ui/controllers/ViewController.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

@@ -1,8 +1,5 @@
 #include "game/dungeons/screens/run/DungeonModeViewController.h"
 
-#include "base/events/BindToken.h"
-#include "engine/tasks/TaskGroups.h"
-#include "engine/tasks/Waits.h"
 #include "game/dungeons/screens/run/DungeonGameplayLootViewController.h"
 #include "game/party/screens/slots/SimplePartySlotsViewController.h"
 #include "game/rules/MenuTabType.h"
@@ -12,6 +9,9 @@
 #include "game/ui/popups/stack/PopupStackViewController.h"
 #include "game/ui/transitions/CloudTransitionViewController.h"
 #include "game/wallet/PopupCurrencies.h"
+#include "velmora/base/events/BindToken.h"
+#include "velmora/engine/tasks/TaskGroups.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/dungeons/DungeonService.h"
 #include "game/dungeons/IDungeonReader.h"
@@ -12,6 +11,7 @@
 #include "game/ui/controllers/ViewController.h"
 #include "game/ui/rewards/UIPointsOfInterest.h"
 #include "game/ui/wallet/WalletViewController.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

@@ -1,7 +1,5 @@
 #include "game/equipment/screens/cards/EquipmentCard.h"
 
-#include "engine/picture/Group.h"
-#include "engine/text/Label.h"
 #include "game/critters/ICharacterInstance.h"
 #include "game/critters/screens/information/RankStars.h"
 #include "game/equipment/EquipmentHandler.h"
@@ -9,6 +7,8 @@
 #include "game/rules/Colors.h"
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/LongPressEventTrigger.h"
+#include "velmora/engine/picture/Group.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
-#include "base/events/Disposables.h"
-#include "engine/picture/Image.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/Object.h"
-#include "engine/ui/RecyclingCell.h"
 #include "game/equipment/EquipmentType.h"
 #include "game/ui/widgets/IClickable.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/base/events/Disposables.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/ui/RecyclingCell.h"
 
 namespace velmora {
 class Group;

@@ -1,14 +1,14 @@
 #include "game/equipment/screens/cards/EquipmentDetailsPopupView.h"
 
-#include "base/text/Format.h"
-#include "engine/text/Label.h"
 #include "game/critters/ICharacterInstance.h"
 #include "game/critters/screens/information/RarityTag.h"
 #include "game/equipment/EquipmentBalanceManager.h"
 #include "game/equipment/EquipmentHandler.h"
 #include "game/equipment/screens/cards/EquipmentCard.h"
 #include "game/equipment/screens/details/EquipmentTexts.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

@@ -1,6 +1,6 @@
 #include "game/equipment/screens/cards/EquipmentSetTooltip.h"
 
-#include "engine/text/Label.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

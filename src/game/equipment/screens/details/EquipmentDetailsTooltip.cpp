@@ -1,8 +1,5 @@
 #include "game/equipment/screens/details/EquipmentDetailsTooltip.h"
 
-#include "base/text/Format.h"
-#include "engine/text/Label.h"
-#include "engine/ui/Rectangle.h"
 #include "game/critters/screens/information/RarityTag.h"
 #include "game/equipment/EquipmentBalanceManager.h"
 #include "game/equipment/EquipmentHandler.h"
@@ -13,7 +10,10 @@
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
 #include "game/ui/widgets/Visibility.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/Rectangle.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

@@ -1,10 +1,10 @@
 #include "game/equipment/screens/details/EquipmentTexts.h"
 
-#include "base/text/Format.h"
 #include "game/critters/ICharacterInstance.h"
 #include "game/equipment/EquipmentSet.h"
 #include "game/equipment/screens/cards/EquipmentDetailsPopupView.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

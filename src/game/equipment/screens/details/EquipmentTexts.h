@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/Ref.h"
+#include "velmora/engine/scene/Ref.h"
 
 #include <span>
 #include <string>

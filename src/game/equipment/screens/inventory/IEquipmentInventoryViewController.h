@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/Owned.h"
-#include "base/events/BindableEvent.h"
-#include "engine/scene/Ref.h"
 #include "game/equipment/EquipmentSet.h"
+#include "velmora/base/Owned.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/engine/scene/Ref.h"
 
 namespace critters {
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/text/Label.h"
 #include "game/equipment/screens/details/EquipmentDetailsTooltip.h"
 #include "game/equipment/screens/inventory/grid/EquipmentGridView.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

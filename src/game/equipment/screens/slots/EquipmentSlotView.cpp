@@ -1,13 +1,13 @@
 #include "game/equipment/screens/slots/EquipmentSlotView.h"
 
-#include "engine/motion/ComponentMotions.h"
-#include "engine/motion/Motions.h"
-#include "engine/ui/Rectangle.h"
 #include "game/equipment/screens/cards/EquipmentCard.h"
 #include "game/equipment/screens/slots/SetEffectsView.h"
 #include "game/ui/effects/ShinyMotionController.h"
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/engine/motion/ComponentMotions.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/ui/Rectangle.h"
 
 namespace critters {
 

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
-#include "base/events/Disposables.h"
-#include "engine/motion/Tween.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/Object.h"
 #include "game/equipment/EquipmentType.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/base/events/Disposables.h"
+#include "velmora/engine/motion/Tween.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/Object.h"
 
 #include <optional>
 

@@ -1,17 +1,17 @@
 #include "game/equipment/screens/slots/SetEffectsView.h"
 
-#include "base/text/Format.h"
-#include "engine/motion/ComponentMotions.h"
-#include "engine/motion/Motions.h"
-#include "engine/text/Label.h"
-#include "engine/ui/Rectangle.h"
-#include "engine/ui/Touchable.h"
 #include "game/events/MouseClickedEvent.h"
 #include "game/events/SoundEvents.h"
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
 #include "game/ui/widgets/Visibility.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/motion/ComponentMotions.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/Rectangle.h"
+#include "velmora/engine/ui/Touchable.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

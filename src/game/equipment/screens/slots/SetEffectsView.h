@@ -1,10 +1,10 @@
 #pragma once
 
-#include "base/events/BindToken.h"
-#include "engine/motion/Tween.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/Object.h"
 #include "game/equipment/EquipmentSet.h"
+#include "velmora/base/events/BindToken.h"
+#include "velmora/engine/motion/Tween.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/Object.h"
 
 #include <map>
 #include <optional>

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/scene/TemplateRef.h"
 #include "game/critters/screens/information/CharacterInfoBaseView.h"
 #include "game/critters/screens/stats/BaseStatsView.h"
 #include "game/equipment/screens/inventory/BaseEquipmentInventoryView.h"
 #include "game/equipment/screens/slots/EquipmentSlotsView.h"
+#include "velmora/engine/scene/TemplateRef.h"
 
 namespace critters {
 

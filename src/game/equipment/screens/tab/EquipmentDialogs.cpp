@@ -1,14 +1,14 @@
 #include "game/equipment/screens/tab/EquipmentDialogs.h"
 
-#include "engine/scene/Template.h"
-#include "engine/scene/Templates.h"
 #include "game/data/Economy.h"
 #include "game/equipment/EquipmentHandler.h"
 #include "game/equipment/screens/tab/EquipmentSwapAttachment.h"
 #include "game/store/screens/OORPopupHelper.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/popups/options/CoinOption.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/engine/scene/Template.h"
+#include "velmora/engine/scene/Templates.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

@@ -1,12 +1,12 @@
 #include "game/equipment/screens/tab/SimpleCharacterEquipmentView.h"
 
-#include "engine/text/Label.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/stats/BaseStatsView.h"
 #include "game/critters/screens/stats/DynamicStatsView.h"
 #include "game/equipment/screens/slots/EquipmentSlotsView.h"
 #include "game/ui/widgets/UiButton.h"
 #include "game/ui/widgets/Visibility.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

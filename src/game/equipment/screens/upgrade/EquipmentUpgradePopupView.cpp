@@ -1,11 +1,5 @@
 #include "game/equipment/screens/upgrade/EquipmentUpgradePopupView.h"
 
-#include "base/text/Format.h"
-#include "engine/motion/Animator.h"
-#include "engine/motion/ParticleSystem.h"
-#include "engine/picture/Image.h"
-#include "engine/tasks/Waits.h"
-#include "engine/text/Label.h"
 #include "game/critters/screens/information/RarityTag.h"
 #include "game/equipment/EquipmentBalanceManager.h"
 #include "game/equipment/EquipmentHandler.h"
@@ -15,7 +9,13 @@
 #include "game/rules/Defines.h"
 #include "game/ui/widgets/UiButton.h"
 #include "game/wallet/ItemType.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/motion/Animator.h"
+#include "velmora/engine/motion/ParticleSystem.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/tasks/Waits.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/motion/Operations.h"
-#include "engine/tasks/Task.h"
 #include "game/events/SoundEvents.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
+#include "velmora/engine/motion/Operations.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace velmora {
 class Animator;

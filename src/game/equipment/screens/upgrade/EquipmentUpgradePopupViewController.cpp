@@ -13,7 +13,7 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/widgets/InputBlock.h"
 #include "game/ui/widgets/UiButton.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

@@ -1,13 +1,13 @@
 #include "game/leaderboards/screens/cards/BaseLeaderboardCardView.h"
 
-#include "base/text/CombiningMarks.h"
-#include "base/text/Text.h"
-#include "engine/picture/Group.h"
-#include "engine/picture/Image.h"
-#include "engine/text/Label.h"
 #include "game/leaderboards/BaseLeaderboardService.h"
 #include "game/profiles/PlayerProfileExtensions.h"
 #include "game/ui/cells/SimpleImageCell.h"
+#include "velmora/base/text/CombiningMarks.h"
+#include "velmora/base/text/Text.h"
+#include "velmora/engine/picture/Group.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/text/Label.h"
 
 #include <algorithm>
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
-#include "engine/math/Color.h"
-#include "engine/picture/Sprite.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/Object.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/engine/math/Color.h"
+#include "velmora/engine/picture/Sprite.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/Object.h"
 
 namespace velmora {
 class Group;

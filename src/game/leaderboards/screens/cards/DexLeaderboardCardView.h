@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/text/Label.h"
 #include "game/leaderboards/screens/cards/BaseLeaderboardCardView.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

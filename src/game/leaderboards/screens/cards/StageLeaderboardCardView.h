@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/picture/Image.h"
-#include "engine/text/Label.h"
 #include "game/leaderboards/screens/cards/BaseLeaderboardCardView.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

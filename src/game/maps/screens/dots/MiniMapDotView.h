@@ -1,17 +1,17 @@
 #pragma once
 
-#include "base/records/Members.h"
-#include "engine/picture/Image.h"
-#include "engine/picture/Sprite.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/ReferenceDescriptor.h"
 #include "game/campaign/AreaData.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/equipment/screens/cards/EquipmentCard.h"
 #include "game/events/Signal.h"
 #include "game/ui/cells/AdvancedImageCellData.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/picture/Sprite.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
 
 namespace critters {
 

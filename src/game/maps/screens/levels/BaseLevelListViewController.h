@@ -1,11 +1,11 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
 #include "game/maps/screens/levels/LevelCellView.h"
 #include "game/maps/screens/levels/LevelListView.h"
 #include "game/maps/screens/levels/SetDropCell.h"
 #include "game/maps/screens/pickers/DifficultyDropdownView.h"
 #include "game/ui/controllers/ViewController.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

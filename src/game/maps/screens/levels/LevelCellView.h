@@ -1,19 +1,19 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
-#include "base/records/Members.h"
-#include "base/time/TimeSpan.h"
-#include "engine/picture/Group.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/text/Label.h"
 #include "game/rules/UIButtonIcon.h"
 #include "game/ui/cells/AdvancedImageCell.h"
 #include "game/ui/cells/AdvancedImageCellData.h"
 #include "game/ui/cells/CellContracts.h"
 #include "game/ui/widgets/UiButton.h"
-#include "platform/localization/LocalizedString.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/base/time/TimeSpan.h"
+#include "velmora/engine/picture/Group.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/platform/localization/LocalizedString.h"
 
 namespace critters {
 

@@ -1,13 +1,5 @@
 #pragma once
 
-#include "base/records/Members.h"
-#include "engine/picture/Image.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/scene/TemplateRef.h"
-#include "engine/text/Label.h"
-#include "engine/ui/ScrollView.h"
 #include "game/events/Signal.h"
 #include "game/maps/screens/levels/LevelCellView.h"
 #include "game/maps/screens/levels/SetDropCell.h"
@@ -15,6 +7,14 @@
 #include "game/ui/cells/AdvancedImageCellData.h"
 #include "game/ui/tooltips/EquipmentSlotWarningTooltip.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/scene/TemplateRef.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/ScrollView.h"
 
 namespace critters {
 

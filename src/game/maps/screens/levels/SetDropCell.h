@@ -1,16 +1,16 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
-#include "base/records/Members.h"
-#include "engine/picture/Image.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/ReferenceDescriptor.h"
 #include "game/equipment/EquipmentSet.h"
 #include "game/icons/IAsyncSpriteProvider.h"
 #include "game/ui/cells/CellContracts.h"
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
 
 namespace critters {
 

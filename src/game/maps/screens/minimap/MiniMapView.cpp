@@ -1,9 +1,9 @@
 #include "game/maps/screens/minimap/MiniMapView.h"
 
-#include "base/events/WhileAlive.h"
-#include "engine/motion/ComponentMotions.h"
-#include "engine/motion/Motions.h"
 #include "game/shell/menu/StageName.h"
+#include "velmora/base/events/WhileAlive.h"
+#include "velmora/engine/motion/ComponentMotions.h"
+#include "velmora/engine/motion/Motions.h"
 
 namespace critters {
 

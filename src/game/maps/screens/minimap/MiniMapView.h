@@ -1,18 +1,18 @@
 #pragma once
 
-#include "base/records/Members.h"
-#include "engine/motion/Tween.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/scene/TemplateRef.h"
-#include "engine/text/Label.h"
-#include "engine/ui/Rectangle.h"
 #include "game/campaign/AreaData.h"
 #include "game/icons/IAsyncSpriteProvider.h"
 #include "game/maps/screens/dots/MiniMapDotView.h"
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/motion/Tween.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/scene/TemplateRef.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/Rectangle.h"
 
 namespace critters {
 

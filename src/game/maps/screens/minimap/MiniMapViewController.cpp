@@ -1,11 +1,11 @@
 #include "game/maps/screens/minimap/MiniMapViewController.h"
 
-#include "base/events/WhileAlive.h"
-#include "engine/tasks/Task.h"
 #include "game/campaign/AreaData.h"
 #include "game/maps/screens/PartyLeader.h"
 #include "game/maps/screens/dots/MiniMapDotView.h"
 #include "game/ui/controllers/IconCacheProvider.h"
+#include "velmora/base/events/WhileAlive.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

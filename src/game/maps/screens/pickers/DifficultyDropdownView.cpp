@@ -1,9 +1,9 @@
 #include "game/maps/screens/pickers/DifficultyDropdownView.h"
 
-#include "engine/scene/Object.h"
-#include "engine/text/Label.h"
-#include "engine/ui/Toggle.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/Toggle.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "base/records/Members.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/ui/Dropdown.h"
 #include "game/campaign/DifficultyData.h"
 #include "game/events/Signal.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/ui/Dropdown.h"
 
 namespace critters {
 

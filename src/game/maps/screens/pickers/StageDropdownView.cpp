@@ -1,7 +1,7 @@
 #include "game/maps/screens/pickers/StageDropdownView.h"
 
-#include "engine/motion/Motions.h"
 #include "game/maps/screens/FillCells.h"
+#include "velmora/engine/motion/Motions.h"
 
 namespace critters {
 

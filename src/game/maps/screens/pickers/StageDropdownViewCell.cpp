@@ -1,7 +1,7 @@
 #include "game/maps/screens/pickers/StageDropdownViewCell.h"
 
 #include "game/maps/screens/FillCells.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

@@ -4,7 +4,7 @@
 #include "game/maps/screens/LocalizeOrKeep.h"
 #include "game/maps/screens/region/MapIconView.h"
 #include "game/rules/UIButtonStyle.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

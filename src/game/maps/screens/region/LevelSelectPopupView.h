@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/scene/Object.h"
-#include "engine/scene/TemplateRef.h"
-#include "engine/text/Label.h"
 #include "game/campaign/AreaData.h"
 #include "game/equipment/screens/cards/EquipmentCard.h"
 #include "game/icons/IAsyncSpriteProvider.h"
@@ -10,6 +7,9 @@
 #include "game/ui/cells/AdvancedImageCellData.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/TemplateRef.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

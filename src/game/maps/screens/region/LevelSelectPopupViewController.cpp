@@ -1,9 +1,9 @@
 #include "game/maps/screens/region/LevelSelectPopupViewController.h"
 
-#include "base/events/WhileAlive.h"
 #include "game/maps/screens/region/LevelEquipmentPreview.h"
 #include "game/rules/CharacterAge.h"
 #include "game/ui/controllers/IconCacheProvider.h"
+#include "velmora/base/events/WhileAlive.h"
 
 namespace critters {
 

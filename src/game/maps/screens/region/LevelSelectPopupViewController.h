@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
 #include "game/campaign/AreaData.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/campaign/AreasManager.h"
@@ -11,6 +10,7 @@
 #include "game/maps/screens/region/LevelSelectPopupView.h"
 #include "game/player/IPlayerCacheReader.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

@@ -1,14 +1,14 @@
 #pragma once
 
-#include "base/records/Members.h"
-#include "engine/picture/Image.h"
-#include "engine/picture/Sprite.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/text/Label.h"
 #include "game/icons/IAsyncSpriteProvider.h"
 #include "game/ui/widgets/AsyncImage.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/picture/Sprite.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

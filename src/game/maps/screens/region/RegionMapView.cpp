@@ -1,8 +1,8 @@
 #include "game/maps/screens/region/RegionMapView.h"
 
-#include "engine/ui/Rectangle.h"
 #include "game/maps/screens/FillCells.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/engine/ui/Rectangle.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

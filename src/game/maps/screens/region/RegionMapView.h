@@ -1,12 +1,5 @@
 #pragma once
 
-#include "base/records/Members.h"
-#include "engine/picture/Image.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/scene/TemplateRef.h"
-#include "engine/text/Label.h"
 #include "game/campaign/AreaData.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/events/Signal.h"
@@ -16,7 +9,14 @@
 #include "game/ui/cells/AdvancedImageCellData.h"
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
-#include "platform/localization/LocalizedString.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/scene/TemplateRef.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/platform/localization/LocalizedString.h"
 
 namespace critters {
 

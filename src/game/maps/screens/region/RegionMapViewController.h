@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
 #include "game/campaign/AreaData.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/campaign/AreasManager.h"
@@ -12,6 +11,7 @@
 #include "game/player/IPlayerCacheReader.h"
 #include "game/roster/IRosterReader.h"
 #include "game/ui/controllers/ViewController.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

@@ -1,10 +1,10 @@
 #include "game/maps/screens/world/AreaIslandView.h"
 
-#include "engine/picture/Sprite.h"
 #include "game/maps/screens/FillCells.h"
 #include "game/maps/screens/LocalizeOrKeep.h"
 #include "game/rules/Colors.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/engine/picture/Sprite.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

@@ -1,19 +1,19 @@
 #pragma once
 
-#include "base/events/Disposables.h"
-#include "base/records/Members.h"
-#include "engine/picture/Image.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/scene/TemplateRef.h"
-#include "engine/text/Label.h"
-#include "engine/ui/Rectangle.h"
 #include "game/events/Signal.h"
 #include "game/maps/screens/world/IslandData.h"
 #include "game/ui/cells/SimpleImageCell.h"
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/base/events/Disposables.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/scene/TemplateRef.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/Rectangle.h"
 
 namespace critters {
 

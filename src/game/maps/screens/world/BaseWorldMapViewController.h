@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
 #include "game/maps/screens/pickers/DifficultyDropdownView.h"
 #include "game/maps/screens/world/IslandData.h"
 #include "game/maps/screens/world/WorldMapView.h"
 #include "game/ui/controllers/ViewController.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

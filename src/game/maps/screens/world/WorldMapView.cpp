@@ -1,6 +1,6 @@
 #include "game/maps/screens/world/WorldMapView.h"
 
-#include "engine/tasks/Waits.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

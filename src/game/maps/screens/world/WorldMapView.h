@@ -1,20 +1,20 @@
 #pragma once
 
-#include "base/records/Members.h"
-#include "engine/picture/Group.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/scene/TemplateRef.h"
-#include "engine/tasks/Task.h"
-#include "engine/text/Label.h"
-#include "engine/ui/Rectangle.h"
-#include "engine/ui/ScrollView.h"
 #include "game/events/Signal.h"
 #include "game/maps/screens/pickers/DifficultyDropdownView.h"
 #include "game/maps/screens/world/AreaIslandView.h"
 #include "game/maps/screens/world/IslandData.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/picture/Group.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/scene/TemplateRef.h"
+#include "velmora/engine/tasks/Task.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/Rectangle.h"
+#include "velmora/engine/ui/ScrollView.h"
 
 namespace critters {
 

@@ -3,7 +3,7 @@
 #include "game/logging/AppLogger.h"
 #include "game/rules/CharacterAge.h"
 #include "game/ui/controllers/IconCacheProvider.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

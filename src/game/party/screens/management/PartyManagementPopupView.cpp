@@ -4,7 +4,7 @@
 #include "game/party/screens/slots/PartySlotsView.h"
 #include "game/ui/cells/IncreaseRosterButtonView.h"
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/scene/TemplateRef.h"
 #include "game/party/screens/management/IPartyManagementView.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/engine/scene/TemplateRef.h"
 
 namespace critters {
 

@@ -1,6 +1,5 @@
 #include "game/party/screens/management/PartyManagementPopupViewController.h"
 
-#include "base/events/WhileAlive.h"
 #include "game/battle/DefaultBattle.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/critters/OptimizedCharacterSorter.h"
@@ -18,6 +17,7 @@
 #include "game/ui/controllers/ViewControllerFactory.h"
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
 #include "game/ui/popups/PopupFactory.h"
+#include "velmora/base/events/WhileAlive.h"
 
 #include <algorithm>
 

@@ -6,7 +6,7 @@
 #include "game/ui/cells/AdvancedImageCell.h"
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/Copies.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

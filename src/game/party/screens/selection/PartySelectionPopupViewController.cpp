@@ -1,6 +1,5 @@
 #include "game/party/screens/selection/PartySelectionPopupViewController.h"
 
-#include "base/text/Format.h"
 #include "game/dungeons/DungeonConfig.h"
 #include "game/dungeons/DungeonProgress.h"
 #include "game/dungeons/IDungeonWriter.h"
@@ -12,6 +11,7 @@
 #include "game/tutorials/ITutorialReader.h"
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "game/wallet/AmountText.h"
+#include "velmora/base/text/Format.h"
 
 #include <algorithm>
 #include <map>

@@ -3,7 +3,7 @@
 #include "game/party/screens/IPartySelectionPopup.h"
 #include "game/party/screens/management/PartyManagementPopupViewController.h"
 #include "game/rules/UIButtonIcon.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

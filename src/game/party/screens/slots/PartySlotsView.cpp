@@ -1,15 +1,15 @@
 #include "game/party/screens/slots/PartySlotsView.h"
 
-#include "base/records/Members.h"
-#include "engine/motion/ComponentMotions.h"
-#include "engine/picture/Image.h"
-#include "engine/scene/Object.h"
-#include "engine/scene/ReferenceDescriptor.h"
-#include "engine/tasks/Waits.h"
 #include "game/critters/screens/cards/CharacterCardView.h"
 #include "game/critters/screens/cards/PartyCharacterCard.h"
 #include "game/rules/UIButtonStyle.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/motion/ComponentMotions.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

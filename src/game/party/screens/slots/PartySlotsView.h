@@ -1,11 +1,11 @@
 #pragma once
 
-#include "engine/math/Geometry.h"
-#include "engine/motion/Tween.h"
-#include "engine/scene/Component.h"
-#include "engine/tasks/Cancellation.h"
-#include "engine/tasks/Task.h"
 #include "game/events/Signal.h"
+#include "velmora/engine/math/Geometry.h"
+#include "velmora/engine/motion/Tween.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/tasks/Cancellation.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace velmora {
 class Image;

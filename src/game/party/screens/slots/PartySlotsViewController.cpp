@@ -1,6 +1,5 @@
 #include "game/party/screens/slots/PartySlotsViewController.h"
 
-#include "engine/tasks/Waits.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/cards/CardLayout.h"
 #include "game/critters/screens/cards/PartyCharacterCard.h"
@@ -21,6 +20,7 @@
 #include "game/ui/popups/PopupPresentationArgs.h"
 #include "game/ui/widgets/IClickable.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
 #include "game/party/screens/slots/PartySlotsView.h"
 #include "game/ui/controllers/ICharacterSelectionHandler.h"
 #include "game/ui/controllers/ViewController.h"
 #include "game/ui/rewards/UIPositionProviders.h"
+#include "velmora/base/events/BindableEvent.h"
 
 namespace critters {
 

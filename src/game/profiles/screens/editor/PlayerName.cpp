@@ -1,6 +1,6 @@
 #include "game/profiles/screens/editor/PlayerName.h"
 
-#include "base/text/Text.h"
+#include "velmora/base/text/Text.h"
 
 #include <algorithm>
 

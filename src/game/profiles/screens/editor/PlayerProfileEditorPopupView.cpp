@@ -1,10 +1,10 @@
 #include "game/profiles/screens/editor/PlayerProfileEditorPopupView.h"
 
-#include "engine/device/Device.h"
-#include "engine/text/Label.h"
-#include "engine/ui/RecyclingGrid.h"
-#include "engine/ui/TextInput.h"
 #include "game/ui/cells/SimpleImageCell.h"
+#include "velmora/engine/device/Device.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/RecyclingGrid.h"
+#include "velmora/engine/ui/TextInput.h"
 
 namespace critters {
 

@@ -1,8 +1,5 @@
 #include "game/profiles/screens/editor/PlayerProfileEditorPopupViewController.h"
 
-#include "base/events/WhileAlive.h"
-#include "engine/device/Device.h"
-#include "engine/ui/RecyclingGrid.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterRepository.h"
 #include "game/dex/CritterDexEntry.h"
@@ -17,7 +14,10 @@
 #include "game/ui/cells/SelectableSimpleImageCell.h"
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "game/ui/widgets/TextPrompt.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/events/WhileAlive.h"
+#include "velmora/engine/device/Device.h"
+#include "velmora/engine/ui/RecyclingGrid.h"
+#include "velmora/platform/localization/Localizer.h"
 
 #include <algorithm>
 

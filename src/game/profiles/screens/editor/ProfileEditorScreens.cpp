@@ -1,6 +1,6 @@
-#include "engine/scene/ComponentTypes.h"
 #include "game/profiles/screens/editor/PlayerProfileEditorPopupViewController.h"
 #include "game/ui/popups/PopupFactory.h"
+#include "velmora/engine/scene/ComponentTypes.h"
 
 namespace critters {
 

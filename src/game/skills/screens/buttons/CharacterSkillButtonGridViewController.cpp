@@ -1,12 +1,12 @@
 #include "game/skills/screens/buttons/CharacterSkillButtonGridViewController.h"
 
-#include "base/text/Format.h"
-#include "engine/Log.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/skills/CharacterSkillInformation.h"
 #include "game/skills/CritterSkillSlotSystemRepository.h"
 #include "game/skills/NewSkillHandler.h"
 #include "game/skills/screens/buttons/SkillRevealAnimation.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/Log.h"
 
 namespace critters {
 

@@ -1,14 +1,14 @@
 #include "game/skills/screens/buttons/CharacterSkillButtonView.h"
 
-#include "engine/Log.h"
-#include "engine/Time.h"
-#include "engine/text/Label.h"
 #include "game/skills/NewSkillHandler.h"
 #include "game/skills/screens/buttons/SkillRevealAnimation.h"
 #include "game/ui/tooltips/TooltipPosition.h"
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/Visibility.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/engine/Log.h"
+#include "velmora/engine/Time.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

@@ -1,11 +1,11 @@
 #include "game/skills/screens/buttons/SkillRevealAnimation.h"
 
-#include "base/events/WhileAlive.h"
-#include "engine/motion/ComponentMotions.h"
-#include "engine/motion/Motions.h"
-#include "engine/motion/ParticleSystem.h"
-#include "engine/picture/Group.h"
-#include "engine/scene/Object.h"
+#include "velmora/base/events/WhileAlive.h"
+#include "velmora/engine/motion/ComponentMotions.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/motion/ParticleSystem.h"
+#include "velmora/engine/picture/Group.h"
+#include "velmora/engine/scene/Object.h"
 
 #include <algorithm>
 

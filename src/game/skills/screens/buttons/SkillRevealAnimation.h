@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/motion/Curve.h"
-#include "engine/motion/Easing.h"
-#include "engine/motion/Tween.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/Object.h"
+#include "velmora/engine/motion/Curve.h"
+#include "velmora/engine/motion/Easing.h"
+#include "velmora/engine/motion/Tween.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/Object.h"
 
 namespace velmora {
 class Group;

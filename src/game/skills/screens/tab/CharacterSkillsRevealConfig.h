@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/records/Members.h"
-#include "engine/scene/Component.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/scene/Component.h"
 
 namespace critters {
 

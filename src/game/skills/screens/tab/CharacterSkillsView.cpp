@@ -1,6 +1,5 @@
 #include "game/skills/screens/tab/CharacterSkillsView.h"
 
-#include "engine/Log.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/skills/screens/buttons/CharacterSkillButtonGridViewController.h"
 #include "game/skills/screens/tab/CharacterSkillsRevealConfig.h"
@@ -10,6 +9,7 @@
 #include "game/skills/screens/tooltips/SkillUnlockTooltip.h"
 #include "game/skills/screens/unlock/SkillRouletteMotionView.h"
 #include "game/ui/tooltips/TooltipPosition.h"
+#include "velmora/engine/Log.h"
 
 namespace critters {
 

@@ -1,6 +1,5 @@
 #include "game/skills/screens/tab/CharacterSkillsViewController.h"
 
-#include "base/events/WhileAlive.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/data/Economy.h"
@@ -18,6 +17,7 @@
 #include "game/store/screens/OORPopupHelper.h"
 #include "game/tutorials/ITutorialReader.h"
 #include "game/ui/popups/PopupFactory.h"
+#include "velmora/base/events/WhileAlive.h"
 
 namespace critters {
 

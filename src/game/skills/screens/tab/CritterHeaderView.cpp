@@ -1,12 +1,12 @@
 #include "game/skills/screens/tab/CritterHeaderView.h"
 
-#include "engine/motion/ComponentMotions.h"
-#include "engine/picture/Group.h"
-#include "engine/text/Label.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/information/CharacterInformationView.h"
 #include "game/ui/cells/XpView.h"
 #include "game/ui/effects/ShinyMotionController.h"
+#include "velmora/engine/motion/ComponentMotions.h"
+#include "velmora/engine/picture/Group.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/motion/Tween.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/Object.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/engine/motion/Tween.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/Object.h"
 
 namespace velmora {
 class Group;

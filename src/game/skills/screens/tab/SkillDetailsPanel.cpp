@@ -1,7 +1,5 @@
 #include "game/skills/screens/tab/SkillDetailsPanel.h"
 
-#include "base/text/Format.h"
-#include "engine/text/Label.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/information/RarityTag.h"
 #include "game/skills/CharacterSkillInformation.h"
@@ -10,7 +8,9 @@
 #include "game/skills/screens/tooltips/SkillCooldownText.h"
 #include "game/skills/screens/tooltips/SkillUnlockTooltip.h"
 #include "game/ui/tooltips/DescriptionTooltipView.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

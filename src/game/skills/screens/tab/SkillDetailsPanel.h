@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/scene/Component.h"
-#include "engine/scene/Object.h"
-#include "engine/ui/PointerHandler.h"
 #include "game/skills/SkillDescriptionTagReader.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/ui/PointerHandler.h"
 
 namespace velmora {
 class Label;

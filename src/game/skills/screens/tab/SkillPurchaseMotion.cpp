@@ -1,10 +1,5 @@
 #include "game/skills/screens/tab/SkillPurchaseMotion.h"
 
-#include "base/ScopeExit.h"
-#include "base/text/Format.h"
-#include "engine/Log.h"
-#include "engine/tasks/TaskGroups.h"
-#include "engine/tasks/Waits.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/roster/CharacterService.h"
 #include "game/skills/CharacterSkillRepository.h"
@@ -14,6 +9,11 @@
 #include "game/skills/screens/tab/CharacterSkillsRevealConfig.h"
 #include "game/skills/screens/tab/CharacterSkillsView.h"
 #include "game/skills/screens/unlock/SkillRouletteMotionView.h"
+#include "velmora/base/ScopeExit.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/Log.h"
+#include "velmora/engine/tasks/TaskGroups.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

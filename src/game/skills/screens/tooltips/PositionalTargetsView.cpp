@@ -1,7 +1,7 @@
 #include "game/skills/screens/tooltips/PositionalTargetsView.h"
 
-#include "engine/scene/Object.h"
 #include "game/skills/CharacterSkillInformation.h"
+#include "velmora/engine/scene/Object.h"
 
 #include <algorithm>
 

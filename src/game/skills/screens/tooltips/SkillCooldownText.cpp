@@ -1,8 +1,8 @@
 #include "game/skills/screens/tooltips/SkillCooldownText.h"
 
-#include "base/text/Format.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/skills/NewSkillHandler.h"
+#include "velmora/base/text/Format.h"
 
 #include <cmath>
 

@@ -1,6 +1,5 @@
 #include "game/skills/screens/tooltips/SkillTooltip.h"
 
-#include "engine/text/Label.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/information/RarityTag.h"
 #include "game/critters/screens/information/TraitIcon.h"
@@ -12,7 +11,8 @@
 #include "game/skills/screens/tooltips/SkillCooldownText.h"
 #include "game/tables/SafeValue.h"
 #include "game/ui/tooltips/DescriptionTooltipView.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

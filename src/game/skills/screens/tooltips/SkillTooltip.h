@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/ui/PointerHandler.h"
 #include "game/skills/SkillDescriptionTagReader.h"
 #include "game/ui/tooltips/BaseTooltip.h"
+#include "velmora/engine/ui/PointerHandler.h"
 
 namespace critters {
 

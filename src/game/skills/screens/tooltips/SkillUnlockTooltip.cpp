@@ -1,10 +1,10 @@
 #include "game/skills/screens/tooltips/SkillUnlockTooltip.h"
 
-#include "engine/text/Label.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/ui/widgets/UiButton.h"
 #include "game/wallet/ItemType.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

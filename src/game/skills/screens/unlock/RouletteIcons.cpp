@@ -1,8 +1,8 @@
 #include "game/skills/screens/unlock/RouletteIcons.h"
 
-#include "base/random/Random.h"
 #include "game/skills/CharacterSkillInformation.h"
 #include "game/skills/CharacterSkillRepository.h"
+#include "velmora/base/random/Random.h"
 
 namespace critters {
 

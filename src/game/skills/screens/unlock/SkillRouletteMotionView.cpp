@@ -1,10 +1,10 @@
 #include "game/skills/screens/unlock/SkillRouletteMotionView.h"
 
-#include "engine/Time.h"
-#include "engine/motion/Animator.h"
-#include "engine/motion/ParticleSystem.h"
-#include "engine/tasks/Waits.h"
 #include "game/events/SoundEvents.h"
+#include "velmora/engine/Time.h"
+#include "velmora/engine/motion/Animator.h"
+#include "velmora/engine/motion/ParticleSystem.h"
+#include "velmora/engine/tasks/Waits.h"
 
 #include <algorithm>
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/motion/Operations.h"
-#include "engine/picture/Image.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/Object.h"
 #include "game/skills/screens/unlock/RouletteIcons.h"
+#include "velmora/engine/motion/Operations.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/Object.h"
 
 #include <deque>
 

@@ -1,8 +1,8 @@
 #include "game/skills/screens/unlock/SkillRoulettePiece.h"
 
-#include "engine/picture/Group.h"
 #include "game/skills/screens/unlock/SkillUnlockPopupView.h"
 #include "game/ui/widgets/AsyncImage.h"
+#include "velmora/engine/picture/Group.h"
 
 namespace critters {
 

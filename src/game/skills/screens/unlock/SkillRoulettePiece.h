@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/scene/Component.h"
-#include "engine/scene/Object.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/Object.h"
 
 namespace velmora {
 class Group;

@@ -1,11 +1,11 @@
 #include "game/skills/screens/unlock/SkillUnlockPopupMotionHandler.h"
 
-#include "engine/motion/Animator.h"
-#include "engine/motion/ParticleSystem.h"
 #include "game/events/SoundEvents.h"
 #include "game/skills/screens/unlock/SkillRoulettePiece.h"
 #include "game/skills/screens/unlock/SkillUnlockPopupView.h"
 #include "game/ui/widgets/Visibility.h"
+#include "velmora/engine/motion/Animator.h"
+#include "velmora/engine/motion/ParticleSystem.h"
 
 namespace critters {
 

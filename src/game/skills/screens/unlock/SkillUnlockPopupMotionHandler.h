@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/motion/Operations.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/Object.h"
+#include "velmora/engine/motion/Operations.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/Object.h"
 
 namespace velmora {
 class Animator;

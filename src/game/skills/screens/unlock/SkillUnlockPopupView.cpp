@@ -1,8 +1,5 @@
 #include "game/skills/screens/unlock/SkillUnlockPopupView.h"
 
-#include "base/random/Random.h"
-#include "engine/motion/Motions.h"
-#include "engine/text/Label.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/information/RarityTag.h"
 #include "game/skills/CharacterSkillInformation.h"
@@ -11,7 +8,10 @@
 #include "game/skills/screens/unlock/SkillRoulettePiece.h"
 #include "game/skills/screens/unlock/SkillUnlockPopupMotionHandler.h"
 #include "game/ui/widgets/UiButton.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/random/Random.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/math/Color.h"
 #include "game/icons/IAsyncSpriteProvider.h"
 #include "game/rewards/Reward.h"
 #include "game/store/StoreProductInstanceV2.h"
+#include "velmora/engine/math/Color.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/Owned.h"
 #include "game/store/screens/list/ProductPresentationArgs.h"
+#include "velmora/base/Owned.h"
 
 namespace critters {
 

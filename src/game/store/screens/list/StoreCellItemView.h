@@ -1,11 +1,11 @@
 #pragma once
 
-#include "engine/picture/Image.h"
-#include "engine/text/Label.h"
 #include "game/store/screens/Countdown.h"
 #include "game/store/screens/list/ProductPresentationArgs.h"
 #include "game/store/screens/list/StoreConfirmationAttachment.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #include "game/store/screens/list/StoreCellRewardView.h"
 
-#include "engine/scene/Object.h"
-#include "engine/ui/Rectangle.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/ui/Rectangle.h"
 
 namespace critters {
 

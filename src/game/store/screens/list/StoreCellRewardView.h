@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/scene/Component.h"
-#include "engine/text/Label.h"
 #include "game/store/screens/list/ProductPresentationArgs.h"
 #include "game/ui/widgets/AsyncImage.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

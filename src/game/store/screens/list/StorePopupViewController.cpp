@@ -1,8 +1,5 @@
 #include "game/store/screens/list/StorePopupViewController.h"
 
-#include "base/ScopeExit.h"
-#include "base/events/WhileAlive.h"
-#include "engine/ui/Rectangle.h"
 #include "game/data/FeatureFlags.h"
 #include "game/data/IRemoteConfig.h"
 #include "game/features/IUIStateReader.h"
@@ -19,6 +16,9 @@
 #include "game/ui/controllers/ViewControllerFactory.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/wallet/WalletViewController.h"
+#include "velmora/base/ScopeExit.h"
+#include "velmora/base/events/WhileAlive.h"
+#include "velmora/engine/ui/Rectangle.h"
 
 namespace critters {
 

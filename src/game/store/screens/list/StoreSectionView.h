@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/scene/TemplateRef.h"
 #include "game/store/screens/StoreSectionBoard.h"
 #include "game/store/screens/list/StoreCellItemView.h"
+#include "velmora/engine/scene/TemplateRef.h"
 
 namespace critters {
 

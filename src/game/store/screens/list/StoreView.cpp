@@ -1,7 +1,7 @@
 #include "game/store/screens/list/StoreView.h"
 
-#include "engine/motion/ComponentMotions.h"
-#include "engine/ui/Rectangle.h"
+#include "velmora/engine/motion/ComponentMotions.h"
+#include "velmora/engine/ui/Rectangle.h"
 
 namespace critters {
 

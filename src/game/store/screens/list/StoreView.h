@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
-#include "engine/ui/ScrollView.h"
 #include "game/store/screens/list/StoreSectionView.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
+#include "velmora/engine/tasks/Task.h"
+#include "velmora/engine/ui/ScrollView.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #include "game/store/screens/offers/BaseOfferView.h"
 
-#include "base/text/Text.h"
-#include "engine/scene/Object.h"
 #include "game/store/screens/Countdown.h"
+#include "velmora/base/text/Text.h"
+#include "velmora/engine/scene/Object.h"
 
 namespace critters {
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "base/time/DateTime.h"
-#include "engine/scene/Component.h"
-#include "engine/text/Label.h"
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/base/time/DateTime.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

@@ -10,7 +10,7 @@
 #include "game/ui/controllers/CardFactory.h"
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "game/ui/controllers/ViewController.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

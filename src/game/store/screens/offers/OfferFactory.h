@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/injection/Container.h"
 #include "game/store/screens/offers/CharacterPackOfferViewController.h"
+#include "velmora/engine/injection/Container.h"
 
 namespace critters {
 

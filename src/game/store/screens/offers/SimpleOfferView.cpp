@@ -1,7 +1,7 @@
 #include "game/store/screens/offers/SimpleOfferView.h"
 
-#include "engine/ui/Rectangle.h"
 #include "game/ui/widgets/Copies.h"
+#include "velmora/engine/ui/Rectangle.h"
 
 namespace critters {
 

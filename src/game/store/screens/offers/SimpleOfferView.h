@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/ui/ScrollView.h"
 #include "game/store/screens/offers/BaseOfferView.h"
+#include "velmora/engine/ui/ScrollView.h"
 
 namespace critters {
 

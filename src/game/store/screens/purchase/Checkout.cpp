@@ -1,7 +1,5 @@
 #include "game/store/screens/purchase/Checkout.h"
 
-#include "base/ScopeExit.h"
-#include "engine/tasks/Waits.h"
 #include "game/logging/AppLogger.h"
 #include "game/requests/IBrokerReader.h"
 #include "game/rewards/RewardPack.h"
@@ -13,6 +11,8 @@
 #include "game/store/StoreService.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "game/wallet/ItemType.h"
+#include "velmora/base/ScopeExit.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

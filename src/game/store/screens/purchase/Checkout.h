@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/Owned.h"
-#include "engine/tasks/Task.h"
 #include "game/store/StoreProductInstanceV2.h"
+#include "velmora/base/Owned.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

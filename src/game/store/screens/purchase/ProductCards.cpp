@@ -11,7 +11,7 @@
 #include "game/ui/widgets/UiButton.h"
 #include "game/wallet/ItemType.h"
 #include "game/wallet/screens/ItemCardViewController.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

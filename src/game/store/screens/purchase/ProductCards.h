@@ -1,10 +1,10 @@
 #pragma once
 
-#include "base/events/Disposables.h"
-#include "engine/math/Color.h"
-#include "engine/scene/Object.h"
-#include "engine/tasks/Task.h"
 #include "game/store/StoreProductInstanceV2.h"
+#include "velmora/base/events/Disposables.h"
+#include "velmora/engine/math/Color.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

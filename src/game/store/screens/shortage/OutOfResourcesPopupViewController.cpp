@@ -1,11 +1,11 @@
 #include "game/store/screens/shortage/OutOfResourcesPopupViewController.h"
 
-#include "base/events/WhileAlive.h"
 #include "game/features/IUIStateReader.h"
 #include "game/rules/MenuTabType.h"
 #include "game/store/screens/shortage/ShortageNotice.h"
 #include "game/ui/popups/PopupFactory.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/events/WhileAlive.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

@@ -1,6 +1,6 @@
 #include "game/store/screens/shortage/ShortageNotice.h"
 
-#include "platform/localization/Localizer.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

@@ -1,8 +1,5 @@
 #include "game/store/screens/shortage/SmartOORPopupViewController.h"
 
-#include "base/ScopeExit.h"
-#include "base/events/WhileAlive.h"
-#include "engine/scene/TemplateRef.h"
 #include "game/logging/AppLogger.h"
 #include "game/requests/IBrokerReader.h"
 #include "game/rules/AppDateTime.h"
@@ -16,7 +13,10 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "game/wallet/AmountText.h"
 #include "game/wallet/ConsumeSource.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/ScopeExit.h"
+#include "velmora/base/events/WhileAlive.h"
+#include "velmora/engine/scene/TemplateRef.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

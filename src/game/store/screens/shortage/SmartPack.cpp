@@ -1,8 +1,8 @@
 #include "game/store/screens/shortage/SmartPack.h"
 
-#include "base/Exception.h"
-#include "base/text/Format.h"
 #include "game/rewards/RewardPack.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/text/Format.h"
 
 namespace critters {
 

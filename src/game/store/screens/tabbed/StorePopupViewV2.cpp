@@ -1,10 +1,10 @@
 #include "game/store/screens/tabbed/StorePopupViewV2.h"
 
-#include "base/events/WhileAlive.h"
-#include "engine/motion/ComponentMotions.h"
-#include "engine/ui/ScrollView.h"
 #include "game/ui/widgets/Copies.h"
 #include "game/ui/widgets/Visibility.h"
+#include "velmora/base/events/WhileAlive.h"
+#include "velmora/engine/motion/ComponentMotions.h"
+#include "velmora/engine/ui/ScrollView.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/ui/Rectangle.h"
 #include "game/store/screens/Countdown.h"
 #include "game/store/screens/tabbed/StoreV2TabView.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
+#include "velmora/engine/ui/Rectangle.h"
 
 namespace critters {
 

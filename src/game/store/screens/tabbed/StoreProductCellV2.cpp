@@ -1,8 +1,8 @@
 #include "game/store/screens/tabbed/StoreProductCellV2.h"
 
-#include "engine/scene/Object.h"
-#include "engine/ui/Rectangle.h"
 #include "game/store/screens/Countdown.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/ui/Rectangle.h"
 
 namespace critters {
 

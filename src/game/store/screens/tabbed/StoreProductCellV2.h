@@ -1,11 +1,11 @@
 #pragma once
 
-#include "base/time/DateTime.h"
-#include "engine/picture/Image.h"
-#include "engine/scene/Component.h"
-#include "engine/text/Label.h"
 #include "game/ui/effects/ShinyMotionController.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/base/time/DateTime.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

@@ -1,7 +1,5 @@
 #include "game/store/screens/tabbed/StoreSectionV2ViewController.h"
 
-#include "base/ScopeExit.h"
-#include "base/events/WhileAlive.h"
 #include "game/critters/CharacterFactory.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/NewCharacterHandler.h"
@@ -19,6 +17,8 @@
 #include "game/ui/controllers/ViewControllerFactory.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "game/wallet/screens/ItemCardViewController.h"
+#include "velmora/base/ScopeExit.h"
+#include "velmora/base/events/WhileAlive.h"
 
 namespace critters {
 

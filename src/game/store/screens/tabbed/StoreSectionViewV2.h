@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/scene/Object.h"
-#include "engine/scene/TemplateRef.h"
 #include "game/store/screens/StoreSectionBoard.h"
 #include "game/store/screens/tabbed/StoreProductCellV2.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/engine/scene/TemplateRef.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/collections/OrderedSet.h"
 #include "game/store/IStoreReader.h"
 #include "game/store/StoreRepository.h"
 #include "game/store/StoreTabType.h"
+#include "velmora/base/collections/OrderedSet.h"
 
 namespace critters {
 

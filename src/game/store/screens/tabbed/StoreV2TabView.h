@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/ui/Row.h"
 #include "game/store/StoreTabType.h"
 #include "game/ui/tabs/BaseTabView.h"
+#include "velmora/engine/ui/Row.h"
 
 namespace critters {
 

@@ -3,7 +3,7 @@
 #include "game/store/screens/tabbed/StoreV2TabView.h"
 #include "game/ui/tabs/BaseTabViewController.h"
 #include "game/ui/tabs/FluidTabButton.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

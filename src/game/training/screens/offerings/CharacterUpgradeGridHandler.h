@@ -1,13 +1,13 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
-#include "base/events/Disposables.h"
-#include "engine/scene/TemplateRef.h"
 #include "game/critters/OrderingMode.h"
 #include "game/critters/screens/cards/CardLayout.h"
 #include "game/features/IUIStateReader.h"
 #include "game/training/screens/offerings/SortableUpgradeOffering.h"
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/base/events/Disposables.h"
+#include "velmora/engine/scene/TemplateRef.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/motion/Motions.h"
-#include "engine/scene/Object.h"
+#include "velmora/engine/motion/Motions.h"
+#include "velmora/engine/scene/Object.h"
 
 #include <vector>
 

@@ -1,8 +1,5 @@
 #include "game/training/screens/results/CharacterEvolutionPopupView.h"
 
-#include "engine/motion/Animator.h"
-#include "engine/motion/ParticleSystem.h"
-#include "engine/tasks/Waits.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/information/CharacterInformationView.h"
 #include "game/critters/screens/presenter/RarityParticles.h"
@@ -11,6 +8,9 @@
 #include "game/shell/audio/AudioViewController.h"
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/engine/motion/Animator.h"
+#include "velmora/engine/motion/ParticleSystem.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "engine/motion/Operations.h"
-#include "engine/sound/SoundRef.h"
-#include "engine/tasks/Task.h"
 #include "game/critters/screens/stats/FirstLevelStats.h"
 #include "game/training/screens/results/BounceIn.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
+#include "velmora/engine/motion/Operations.h"
+#include "velmora/engine/sound/SoundRef.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace velmora {
 class Animator;

@@ -1,6 +1,5 @@
 #include "game/training/screens/results/CharacterEvolutionPopupViewController.h"
 
-#include "base/ScopeExit.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/StatsMultiplierHandler.h"
@@ -8,6 +7,7 @@
 #include "game/rules/Rarity.h"
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/base/ScopeExit.h"
 
 namespace critters {
 

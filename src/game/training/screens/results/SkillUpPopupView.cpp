@@ -1,12 +1,12 @@
 #include "game/training/screens/results/SkillUpPopupView.h"
 
-#include "base/text/Format.h"
-#include "engine/motion/ParticleSystem.h"
 #include "game/critters/screens/information/RarityTag.h"
 #include "game/skills/NewSkillHandler.h"
 #include "game/skills/screens/tooltips/SkillTooltip.h"
 #include "game/ui/widgets/AsyncImage.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/motion/ParticleSystem.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

@@ -1,7 +1,7 @@
 #include "game/training/screens/tabs/BaseUpgradeView.h"
 
 #include "game/wallet/ItemType.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
-#include "engine/picture/Sprite.h"
 #include "game/training/screens/offerings/UpgradeSlot.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/engine/picture/Sprite.h"
 
 namespace critters {
 

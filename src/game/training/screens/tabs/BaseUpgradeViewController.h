@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/events/Disposables.h"
-#include "engine/scene/Ref.h"
 #include "game/critters/UpgradeOffering.h"
 #include "game/training/screens/offerings/IUpgradeSelectionHandler.h"
+#include "velmora/base/events/Disposables.h"
+#include "velmora/engine/scene/Ref.h"
 
 #include <array>
 

@@ -4,7 +4,7 @@
 #include "game/critters/screens/information/RankStars.h"
 #include "game/training/screens/tabs/UpgradeXpBar.h"
 #include "game/ui/widgets/Visibility.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

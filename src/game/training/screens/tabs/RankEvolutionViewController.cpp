@@ -1,11 +1,11 @@
 #include "game/training/screens/tabs/RankEvolutionViewController.h"
 
-#include "base/text/Format.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/data/Economy.h"
 #include "game/logging/AppLogger.h"
 #include "game/roster/RosterService.h"
 #include "game/rules/Defines.h"
+#include "velmora/base/text/Format.h"
 
 namespace critters {
 

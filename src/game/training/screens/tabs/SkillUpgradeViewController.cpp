@@ -1,12 +1,12 @@
 #include "game/training/screens/tabs/SkillUpgradeViewController.h"
 
-#include "base/ScopeExit.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/data/Economy.h"
 #include "game/logging/AppLogger.h"
 #include "game/rules/Defines.h"
 #include "game/shell/LoadOverlayViewController.h"
 #include "game/skills/NewSkillHandler.h"
+#include "velmora/base/ScopeExit.h"
 
 namespace critters {
 

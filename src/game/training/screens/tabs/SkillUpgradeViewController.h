@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
 #include "game/roster/RosterService.h"
 #include "game/training/screens/tabs/BaseUpgradeViewController.h"
 #include "game/training/screens/tabs/SkillUpgradeView.h"
+#include "velmora/engine/tasks/Task.h"
 
 namespace critters {
 

@@ -1,12 +1,12 @@
 #include "game/training/screens/tabs/UpgradeXpBar.h"
 
-#include "base/text/Format.h"
-#include "engine/math/Share.h"
-#include "engine/picture/Image.h"
-#include "engine/text/Label.h"
-#include "engine/ui/Slider.h"
 #include "game/critters/NewCharacterHandler.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/math/Share.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/Slider.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

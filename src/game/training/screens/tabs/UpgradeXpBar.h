@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/math/Color.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/ReferenceDescriptor.h"
+#include "velmora/engine/math/Color.h"
+#include "velmora/engine/scene/Component.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
 
 namespace velmora {
 class Label;

@@ -1,6 +1,5 @@
 #include "game/tutorials/scripts/classic/UnlockSkillTutorialController.h"
 
-#include "base/events/WhileAlive.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/campaign/screens/CampaignGameplayViewController.h"
 #include "game/campaign/screens/boss/IBossButtonViewController.h"
@@ -13,6 +12,7 @@
 #include "game/tutorials/scripts/TutorialDirector.h"
 #include "game/tutorials/scripts/classic/Boss2ForceDefeatTutorialController.h"
 #include "game/tutorials/scripts/critters/WatchPartyLevels.h"
+#include "velmora/base/events/WhileAlive.h"
 
 namespace critters {
 

@@ -1,6 +1,5 @@
 #include "game/tutorials/scripts/critters/NewUnlockSkillTutorialController.h"
 
-#include "base/events/WhileAlive.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/information/CharacterInfoTabsViewController.h"
 #include "game/party/screens/slots/PartySlotsViewController.h"
@@ -10,6 +9,7 @@
 #include "game/tutorials/scripts/SharedLessons.h"
 #include "game/tutorials/scripts/TutorialDirector.h"
 #include "game/tutorials/scripts/critters/WatchPartyLevels.h"
+#include "velmora/base/events/WhileAlive.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #include "game/tutorials/scripts/critters/WatchPartyLevels.h"
 
-#include "base/events/Disposables.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/roster/IPartyProvider.h"
+#include "velmora/base/events/Disposables.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #include "game/tutorials/scripts/progress/FeatureUnlockPreviewTutorialController.h"
 
-#include "base/text/Format.h"
 #include "game/features/FeaturesUnlockService.h"
 #include "game/logging/AppLogger.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
+#include "velmora/base/text/Format.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/injection/Container.h"
 #include "game/campaign/screens/ICampaignTutorials.h"
 #include "game/features/FeatureUnlockInformation.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
+#include "velmora/engine/injection/Container.h"
 
 namespace critters {
 

@@ -1,7 +1,5 @@
 #include "game/tutorials/scripts/upgrades/CharacterRankUpTutorial.h"
 
-#include "base/events/WhileAlive.h"
-#include "engine/Time.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/features/IUIStateWriter.h"
 #include "game/roster/IRosterReader.h"
@@ -13,6 +11,8 @@
 #include "game/tutorials/scripts/BaseTutorialController.h"
 #include "game/tutorials/scripts/TutorialDirector.h"
 #include "game/tutorials/scripts/critters/WatchPartyLevels.h"
+#include "velmora/base/events/WhileAlive.h"
+#include "velmora/engine/Time.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/injection/Container.h"
 #include "game/campaign/screens/ICampaignTutorials.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
+#include "velmora/engine/injection/Container.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #include "game/ui/popups/options/OptionsPopupView.h"
 
-#include "base/Exception.h"
-#include "base/text/Text.h"
 #include "game/ui/widgets/Copies.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/text/Text.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

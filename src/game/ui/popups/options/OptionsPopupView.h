@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/ui/Toggle.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/popups/options/OptionsSelectionSetup.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/engine/ui/Toggle.h"
 
 namespace critters {
 

@@ -1,6 +1,6 @@
 #include "game/ui/popups/options/OptionsPopupViewController.h"
 
-#include "base/text/Text.h"
+#include "velmora/base/text/Text.h"
 
 namespace critters {
 

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "engine/math/Color.h"
-#include "engine/scene/Object.h"
 #include "game/rules/UIButtonIcon.h"
 #include "game/rules/UIButtonStyle.h"
 #include "game/wallet/PopupCurrencies.h"
-#include "platform/localization/LocalizedString.h"
+#include "velmora/engine/math/Color.h"
+#include "velmora/engine/scene/Object.h"
+#include "velmora/platform/localization/LocalizedString.h"
 
 namespace critters {
 

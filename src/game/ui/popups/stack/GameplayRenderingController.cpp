@@ -1,8 +1,8 @@
 #include "game/ui/popups/stack/GameplayRenderingController.h"
 
-#include "base/records/Members.h"
-#include "engine/scene/ReferenceDescriptor.h"
 #include "game/features/IUIStateReader.h"
+#include "velmora/base/records/Members.h"
+#include "velmora/engine/scene/ReferenceDescriptor.h"
 
 namespace critters {
 

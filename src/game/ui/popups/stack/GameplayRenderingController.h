@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/events/Disposables.h"
-#include "engine/picture/Camera.h"
+#include "velmora/base/events/Disposables.h"
+#include "velmora/engine/picture/Camera.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/picture/Group.h"
-#include "engine/ui/Rectangle.h"
 #include "game/ui/popups/PopupPresentationArgs.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/engine/picture/Group.h"
+#include "velmora/engine/ui/Rectangle.h"
 
 namespace critters {
 

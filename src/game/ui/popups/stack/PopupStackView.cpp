@@ -1,9 +1,9 @@
 #include "game/ui/popups/stack/PopupStackView.h"
 
-#include "engine/motion/ComponentMotions.h"
-#include "engine/ui/Input.h"
 #include "game/ui/widgets/Copies.h"
 #include "game/ui/widgets/Visibility.h"
+#include "velmora/engine/motion/ComponentMotions.h"
+#include "velmora/engine/ui/Input.h"
 
 namespace critters {
 

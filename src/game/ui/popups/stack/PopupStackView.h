@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
-#include "engine/motion/Tween.h"
 #include "game/ui/popups/stack/PopupContainerView.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/engine/motion/Tween.h"
 
 namespace critters {
 

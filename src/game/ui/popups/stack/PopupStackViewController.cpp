@@ -1,13 +1,13 @@
 #include "game/ui/popups/stack/PopupStackViewController.h"
 
-#include "base/Exception.h"
-#include "engine/ui/CustomEventSystem.h"
 #include "game/analytics/Analytics.h"
 #include "game/events/PopupEvents.h"
 #include "game/features/IUIStateWriter.h"
 #include "game/logging/AppLogger.h"
 #include "game/ui/popups/stack/PopupStackView.h"
 #include "game/ui/wallet/WalletViewController.h"
+#include "velmora/base/Exception.h"
+#include "velmora/engine/ui/CustomEventSystem.h"
 
 namespace critters {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/events/BindToken.h"
 #include "game/ui/controllers/ViewController.h"
 #include "game/ui/popups/IPopup.h"
 #include "game/ui/popups/PopupPresentationArgs.h"
+#include "velmora/base/events/BindToken.h"
 
 #include <deque>
 

@@ -11,7 +11,7 @@
 #include "game/equipment/screens/inventory/grid/RosterEquipmentHeaderCellView.h"
 #include "game/events/SoundEvents.h"
 #include "game/ui/controllers/IconCacheProvider.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/platform/localization/Localizer.h"
 
 #include <unordered_set>
 

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "base/Owned.h"
-#include "base/events/BindableEvent.h"
-#include "base/events/Disposables.h"
-#include "engine/scene/Ref.h"
 #include "game/equipment/EquipmentSet.h"
 #include "game/ui/lists/IVirtualGridHandler.h"
+#include "velmora/base/Owned.h"
+#include "velmora/base/events/BindableEvent.h"
+#include "velmora/base/events/Disposables.h"
+#include "velmora/engine/scene/Ref.h"
 
 #include <span>
 

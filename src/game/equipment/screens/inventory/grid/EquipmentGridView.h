@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/scene/TemplateRef.h"
 #include "game/ui/lists/VirtualVerticalGridScrollWithHeaders.h"
+#include "velmora/engine/scene/TemplateRef.h"
 
 namespace critters {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/picture/Image.h"
-#include "engine/scene/TemplateRef.h"
-#include "engine/ui/RecyclingGrid.h"
+#include "velmora/engine/picture/Image.h"
+#include "velmora/engine/scene/TemplateRef.h"
+#include "velmora/engine/ui/RecyclingGrid.h"
 
 namespace critters {
 

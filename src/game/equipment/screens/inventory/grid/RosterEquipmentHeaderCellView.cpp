@@ -1,9 +1,9 @@
 #include "game/equipment/screens/inventory/grid/RosterEquipmentHeaderCellView.h"
 
-#include "engine/text/Label.h"
 #include "game/events/SoundEvents.h"
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/LongPressEventTrigger.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

@@ -1,7 +1,5 @@
 #include "game/equipment/screens/inventory/pages/DefaultEquipmentInventoryViewController.h"
 
-#include "base/text/Format.h"
-#include "engine/text/Label.h"
 #include "game/critters/ICharacterInstance.h"
 #include "game/equipment/EquipmentInfoManager.h"
 #include "game/equipment/IEquipmentsReader.h"
@@ -14,7 +12,9 @@
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "game/ui/lists/RecyclingGridDelegate.h"
 #include "game/ui/widgets/UiButton.h"
-#include "platform/localization/Localizer.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 

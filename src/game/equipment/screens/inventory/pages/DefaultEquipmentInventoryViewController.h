@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/events/Disposables.h"
 #include "game/equipment/screens/inventory/IEquipmentInventoryViewController.h"
+#include "velmora/base/events/Disposables.h"
 
 #include <map>
 

@@ -1,6 +1,6 @@
 #include "game/equipment/screens/inventory/pages/EquipmentCardRow.h"
 
-#include "engine/scene/Object.h"
+#include "velmora/engine/scene/Object.h"
 
 namespace critters {
 

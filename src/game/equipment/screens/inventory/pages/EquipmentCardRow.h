@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/scene/TemplateRef.h"
 #include "game/equipment/screens/cards/EquipmentCard.h"
 #include "game/ui/lists/BaseGridRow.h"
+#include "velmora/engine/scene/TemplateRef.h"
 
 namespace critters {
 

@@ -1,14 +1,14 @@
 #include "game/equipment/screens/inventory/pages/EquipmentInventoryView.h"
 
-#include "engine/text/Label.h"
-#include "engine/ui/Rectangle.h"
-#include "engine/ui/Scroller.h"
 #include "game/critters/ICharacterInstance.h"
 #include "game/equipment/screens/details/EquipmentDetailsTooltip.h"
 #include "game/equipment/screens/inventory/pages/EquipmentCardRow.h"
 #include "game/equipment/screens/inventory/pages/SetButton.h"
 #include "game/ui/widgets/UiButton.h"
 #include "game/ui/widgets/Visibility.h"
+#include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/Rectangle.h"
+#include "velmora/engine/ui/Scroller.h"
 
 namespace critters {
 

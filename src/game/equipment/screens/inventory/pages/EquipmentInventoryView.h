@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/scene/TemplateRef.h"
 #include "game/equipment/screens/inventory/BaseEquipmentInventoryView.h"
+#include "velmora/engine/scene/TemplateRef.h"
 
 namespace velmora {
 class Group;

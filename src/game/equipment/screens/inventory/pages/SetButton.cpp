@@ -1,8 +1,8 @@
 #include "game/equipment/screens/inventory/pages/SetButton.h"
 
-#include "engine/text/Label.h"
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/engine/text/Label.h"
 
 namespace critters {
 

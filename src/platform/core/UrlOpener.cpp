@@ -1,9 +1,0 @@
-#include "platform/core/UrlOpener.h"
-
-#include "engine/device/Device.h"
-
-namespace velmora {
-
-void EngineUrlOpener::OpenUrl(const std::string& url) { Device::Current().OpenAddress(url); }
-
-} // namespace velmora

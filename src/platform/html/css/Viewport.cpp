@@ -1,9 +1,0 @@
-#include "platform/html/css/Viewport.h"
-
-#include "engine/picture/Screen.h"
-
-namespace velmora::Html {
-
-Viewport Viewport::OfScreen() { return {static_cast<int>(Screen::width()), static_cast<int>(Screen::height())}; }
-
-} // namespace velmora::Html

@@ -1,9 +1,0 @@
-#include "platform/wallet/WalletRecords.h"
-
-#include "base/text/Format.h"
-
-namespace velmora {
-
-std::string WalletError::ToText() const { return Format("{0}: {1}", error, reason); }
-
-} // namespace velmora

@@ -1,0 +1,64 @@
+#include "velmora/engine/phone/desktop/CrashLog.h"
+
+#include "velmora/base/time/DateTime.h"
+#include "velmora/engine/Log.h"
+#include "velmora/engine/device/Files.h"
+
+namespace velmora {
+
+namespace {
+
+constexpr std::size_t MaxLines = 64;
+constexpr std::int64_t MaxLength = 1'000'000;
+
+} // namespace
+
+std::shared_ptr<ICrashReporter> ICrashReporter::MakeDefault() { return std::make_shared<CrashLog>(); }
+
+std::string CrashLog::path() { return Files::Join(Folders::Current().device, "crashes.log"); }
+
+bool CrashLog::Prepare() {
+	return velmora::Log::Guard("preparing the crash log", [] {
+		if (Files::Exists(path()) && Files::OpenRead(path()).length() > MaxLength) Files::Delete(path());
+	});
+}
+
+void CrashLog::SetCollectionEnabled(bool isEnabled) {
+	std::lock_guard guard(lock);
+	isCollecting = isEnabled;
+}
+
+// A file has no crash statistics for this to affect, so the setting is only recorded.
+void CrashLog::SetReportUncaughtExceptionsAsFatal(bool isFatal) {
+	SetKey("uncaught exceptions are fatal", isFatal ? "yes" : "no");
+}
+
+void CrashLog::Log(std::string_view line) {
+	std::lock_guard guard(lock);
+	if (lines.size() == MaxLines) lines.pop_front();
+	lines.push_back(DateTime::UtcNow().ToText(DateForm::Seconds) + " " + std::string(line));
+}
+
+void CrashLog::Report(const CrashReport& report) {
+	std::lock_guard guard(lock);
+	if (!isCollecting) return;
+	std::string text = "== " + DateTime::UtcNow().ToText(DateForm::Seconds) + " " + report.typeName + ": " +
+		report.message;
+	text += "\n" + report.stack + "\n";
+	for (const auto& key : keys) {
+		text += key.key + " = " + key.value + "\n";
+	}
+	for (const std::string& line : lines) {
+		text += line + "\n";
+	}
+	velmora::Log::Guard("writing the crash log", [&] { Files::Append(path(), text); });
+}
+
+void CrashLog::SetUserId(std::string_view userId) { SetKey("user", userId); }
+
+void CrashLog::SetKey(std::string_view key, std::string_view value) {
+	std::lock_guard guard(lock);
+	keys.Set(key, std::string(value));
+}
+
+} // namespace velmora

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "velmora/base/collections/OrderedMap.h"
+#include "velmora/engine/phone/CrashReporter.h"
+
+#include <deque>
+#include <mutex>
+
+namespace velmora {
+
+// The desktop's crash reporter: appends each report to a file in the device's folder, with the log lines before it.
+class CrashLog : public ICrashReporter {
+public:
+	bool Prepare() override;
+	void SetCollectionEnabled(bool isEnabled) override;
+	void SetReportUncaughtExceptionsAsFatal(bool isFatal) override;
+	void Log(std::string_view line) override;
+	void Report(const CrashReport& report) override;
+	void SetUserId(std::string_view userId) override;
+	void SetKey(std::string_view key, std::string_view value) override;
+
+	static std::string path();
+
+private:
+	std::mutex lock;
+	bool isCollecting = true;
+	std::deque<std::string> lines;
+	OrderedMap<std::string, std::string> keys;
+};
+
+} // namespace velmora

@@ -1,0 +1,23 @@
+#include "velmora/platform/account/ResponseError.h"
+
+#include "velmora/base/Exception.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/platform/core/identity/PlatformPlayer.h"
+
+namespace velmora {
+
+std::optional<PlatformAccountError> RequestErrorOf(const RawNetworkResponse& response) {
+	if (!response.error) return std::nullopt;
+	return PlatformAccountError{response.statusCode, Format("{0} ({1})", response.error->message, response.statusCode)};
+}
+
+std::optional<PlatformAccountError> ErrorOf(
+	const RawNetworkResponse& response, const std::exception_ptr& deserializationException) {
+	if (response.error || !deserializationException) return RequestErrorOf(response);
+	return PlatformAccountError{response.statusCode,
+		"Failed to deserialize the server response. Error=" + Describe(deserializationException).message};
+}
+
+bool IsUsable(const std::optional<PlayerAccount>& account) { return account && IsUsableAccountId(account->id()); }
+
+} // namespace velmora

@@ -1,0 +1,31 @@
+#include "velmora/platform/core/Failures.h"
+
+#include "velmora/base/Exception.h"
+#include "velmora/base/text/Format.h"
+
+namespace velmora {
+
+bool IsSuccess(const RawNetworkResponse& response) { return !response.error && response.statusCode / 100 == 2; }
+
+std::exception_ptr FailureWith(std::string message) { return std::make_exception_ptr(Exception(std::move(message))); }
+
+std::exception_ptr FailureOfStatus(std::int32_t statusCode) {
+	switch (statusCode) {
+	case 400: return FailureWith("bad request");
+	case 401: return FailureWith("unauthorized");
+	case 404: return FailureWith("not found");
+	case 500: return FailureWith("internal server error");
+	default: return FailureWith(Format("unexpected error: {0}", statusCode));
+	}
+}
+
+std::string MessageOfFailure(const std::exception_ptr& failure) {
+	try {
+		if (failure) std::rethrow_exception(failure);
+	} catch (const std::exception& fault) {
+		return fault.what();
+	}
+	return {};
+}
+
+} // namespace velmora

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "velmora/platform/core/logging/IPlatformLogger.h"
+#include "velmora/platform/core/networking/IPlatformNetworkingInternal.h"
+#include "velmora/platform/friends/IFriendsService.h"
+
+namespace velmora {
+
+// An invite token. Used as response, as request body to claim the invite, and as payload of the invite link.
+struct CreateTokenResponse {
+	std::string token{};
+
+	void List(Members& m) { m("token", token); }
+};
+
+// The REST client of the friends service. Requests wait until the player is authenticated. Only status 200 counts as
+// success. Results are logged.
+class FriendsAPI : public Owned {
+public:
+	// A route, with the log messages for failure and success.
+	struct Operation {
+		const char* route;
+		const char* failure;
+		const char* success;
+	};
+
+	FriendsAPI(std::shared_ptr<IPlatformNetworkingInternal> networking, std::shared_ptr<IPlatformLogger> logger,
+		Completion<> authenticated);
+
+	Task<Result<CreateTokenResponse>> CreateToken();
+	Task<Result<FriendshipStarted>> ClaimToken(const CreateTokenResponse& token);
+	Task<Result<Paginated<Relationships>>> ListAllRelationships(std::string nextCursor);
+	Task<Result<FriendshipStarted>> AcceptRelationshipInvite(const std::string& destinationAccountId);
+	// For all operations with an empty response.
+	Task<Result<>> ChangeRelationship(Operation operation, std::string destinationAccountId);
+
+private:
+	template<class T>
+	Task<Result<T>> Send(
+		Operation operation, RequestBody body, HTTPMethod method = HTTPMethod::Post, HttpFields query = {});
+
+	std::shared_ptr<IPlatformNetworkingInternal> networking;
+	std::shared_ptr<IPlatformLogger> logger;
+	Completion<> authenticated;
+	std::string baseUrl;
+};
+
+} // namespace velmora

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "velmora/base/events/Disposables.h"
+#include "velmora/platform/journeys/PlayerJourneyOptions.h"
+#include "velmora/platform/journeys/actions/ExecutedActions.h"
+#include "velmora/platform/journeys/actions/IActionExecutor.h"
+#include "velmora/platform/journeys/actions/PopupConfirmQueue.h"
+#include "velmora/platform/popups/IPopups.h"
+
+namespace velmora::PlayerJourney {
+
+// Shows an action's popup exactly once: passes it to the popup service, records the action as executed, and confirms it
+// to the server. Actions executed earlier are only confirmed again. If a popup cannot be shown, its action stays
+// unconfirmed and is not retried here.
+class PopupActionExecutor : public Owned, public IActionExecutor {
+public:
+	PopupActionExecutor(std::shared_ptr<IPopups> popups, IPlatformLogger& logger,
+		const std::shared_ptr<IFileSystem>& fileSystem, std::shared_ptr<PlayerJourneyApi> api,
+		std::shared_ptr<IAnalytics> analytics, const std::string& fileDirectory, const PlayerJourneyOptions& options);
+	void Dispose() override;
+	void Execute(const PlayerJourneyAction& action) override;
+
+private:
+	std::optional<PopupAction> Convert(const PlayerJourneyAction& action) const;
+	std::nullopt_t Reject(const std::string& error, const std::string& logText = {}) const;
+	void Execute(const PopupAction& action);
+
+	void ShowNextPopup();
+	Task<> ShowNextAfterDelay();
+	void Show(const PopupAction& action, const Popups::Popup& popup);
+	void OnCacheFailed(const PlatformError& error);
+	void OnShowResult(const PopupAction& action, const std::optional<PlatformError>& error);
+	void OnPopupDelivered(const std::string& popupId);
+	void OnShowSuccess(const std::string& popupId);
+	void OnShowError(const std::string& popupId, const std::string& reason);
+	std::optional<PopupAction> TakeKnownAction(const std::string& popupId);
+
+	const std::shared_ptr<IPopups> popups;
+	const std::shared_ptr<IPlatformLogger> logger;
+	const std::shared_ptr<IAnalytics> analytics;
+	const double retryDelayInSeconds;
+	const std::shared_ptr<PopupConfirmQueue> confirmQueue;
+	ExecutedActions executedActions;
+	std::deque<PopupAction> showQueue;
+	std::vector<PopupAction> knownActions; // passed to the popup service, result pending
+	CancellationSource lifetime;
+	Disposables disposables;
+};
+
+} // namespace velmora::PlayerJourney

@@ -1,0 +1,89 @@
+#include "velmora/platform/leaderboards/StrovaApi.h"
+
+#include "velmora/base/text/Format.h"
+#include "velmora/base/text/Text.h"
+#include "velmora/platform/core/networking/IPlatformNetworkingInternal.h"
+#include "velmora/platform/core/networking/PercentEncoding.h"
+#include "velmora/platform/core/networking/PlatformServiceHosts.h"
+#include "velmora/platform/leaderboards/ILeaderboard.h"
+#include "velmora/platform/leaderboards/LeaderboardException.h"
+
+namespace velmora::Leaderboards {
+
+namespace {
+
+template<class Reply>
+Result<Reply> HandlePlatformNetworkResponse(const PlatformNetworkResponse<Reply>& response, std::string reason = {}) {
+	const std::exception_ptr& inner = response.deserializationException;
+	switch (response.statusCode) {
+	case 200: return response.data.value_or(Reply());
+	case 400: return LeaderboardException::BadRequest();
+	case 401: return LeaderboardException::Unauthorized(inner);
+	case 404: return LeaderboardException::NotFound(inner);
+	case 500: return LeaderboardException::InternalServerError(inner);
+	}
+	if (response.error) reason += response.error->message;
+	return LeaderboardException::Unknown(reason, response.statusCode, inner);
+}
+
+} // namespace
+
+StrovaApi::StrovaApi(std::shared_ptr<IPlatformNetworkingInternal> networking, Completion<> authenticated)
+	: networking(std::move(networking)),
+	  authenticated(std::move(authenticated)),
+	  baseUrl(PlatformServiceHosts::UrlFromSettings(&PlatformServiceHosts::leaderboardsHost)) {}
+
+Task<Result<StrovaResponse>> StrovaApi::GetMemberScoreAndRank(std::string leaderboardId, std::string entityId) {
+	return GetMultipleMembersScoreAndRank(std::move(leaderboardId), {std::move(entityId)});
+}
+
+Task<Result<StrovaResponse>> StrovaApi::GetMultipleMembersScoreAndRank(
+	std::string leaderboardId, std::vector<std::string> entityIds) {
+	for (std::string& id : entityIds) id = PercentEncoded(id);
+	return GetRequest(UrlOf({leaderboardId, "members"}), {{"ids", Join(entityIds, ",")}});
+}
+
+Task<Result<StrovaResponse>> StrovaApi::GetMembersAroundMember(
+	std::string leaderboardId, std::string entityId, std::int32_t pageSize) {
+	return GetRequest(UrlOf({leaderboardId, "members", entityId, "around"}), {{"pageSize", ToText(pageSize)}});
+}
+
+Task<Result<StrovaResponse>> StrovaApi::GetTopNMembers(std::string leaderboardId, std::int32_t pageSize) {
+	constexpr const char* firstPage = "1";
+	return GetRequest(UrlOf({leaderboardId, "top", firstPage}), {{"pageSize", ToText(pageSize)}});
+}
+
+Task<Result<StrovaUpsertScoreResponse>> StrovaApi::UpsertScore(
+	std::string leaderboardId, std::string entityId, std::int64_t score, std::int32_t scoreTtlInSeconds) {
+	const std::optional<std::string> url = UrlOf({leaderboardId, "members", entityId, "score"});
+	if (!url) co_return LeaderboardException::BadRequest();
+	HttpFields query;
+	if (scoreTtlInSeconds != NoExpiry) query.Set("scoreTTL", ToText(scoreTtlInSeconds));
+	co_await PassGate();
+	co_return HandlePlatformNetworkResponse(co_await networking->SendRequestAsync<StrovaUpsertScoreResponse>(
+		HTTPMethod::Put, *url, {}, StrovaMemberBody{score}, std::move(query)));
+}
+
+Task<Result<StrovaResponse>> StrovaApi::GetRequest(std::optional<std::string> url, HttpFields query) {
+	if (!url) co_return LeaderboardException::BadRequest();
+	co_await PassGate();
+	const auto response = co_await networking->SendRequestAsync<StrovaResponse>(
+		HTTPMethod::Get, *url, {}, {}, std::move(query));
+	co_return HandlePlatformNetworkResponse(response, (response.data ? response.data->reason : "") + "\n");
+}
+
+Task<> StrovaApi::PassGate() {
+	// Without a host, the request fails at once, so there is no need to wait.
+	if (!baseUrl.empty()) co_await authenticated;
+}
+
+std::optional<std::string> StrovaApi::UrlOf(std::initializer_list<std::string_view> segments) const {
+	std::string url = baseUrl + "/l";
+	for (const std::string_view segment : segments) {
+		if (IsDotSegment(segment)) return std::nullopt;
+		url += "/" + PathSegment(segment);
+	}
+	return url;
+}
+
+} // namespace velmora::Leaderboards

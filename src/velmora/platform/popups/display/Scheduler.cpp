@@ -1,0 +1,429 @@
+#include "velmora/platform/popups/display/Scheduler.h"
+
+#include "velmora/base/events/WhileAlive.h"
+#include "velmora/engine/Time.h"
+#include "velmora/platform/core/logging/IPlatformLogger.h"
+#include "velmora/platform/core/threading/IPlatformThreading.h"
+#include "velmora/platform/popups/PTConfig.h"
+#include "velmora/platform/popups/display/IOffersManager.h"
+#include "velmora/platform/popups/display/IPopupController.h"
+#include "velmora/platform/popups/display/IWebViewController.h"
+#include "velmora/platform/popups/display/ShowPopupErrors.h"
+#include "velmora/platform/popups/monitoring/AnalyticsEvents.h"
+
+namespace velmora::Popups {
+
+namespace {
+
+constexpr std::int32_t CloseDelayMilliseconds = 1;
+constexpr std::int32_t NextPopupDelayMilliseconds = 500;
+
+const char* FlagText(bool flag) { return flag ? "true" : "false"; }
+
+} // namespace
+
+Scheduler::Scheduler(std::shared_ptr<const PTConfig> config, std::shared_ptr<IResourcesManager> resourcesManager,
+	std::shared_ptr<IOffersManager> offersManager)
+	: config(config),
+	  logger(config->logger),
+	  webView(config->webViewController),
+	  gameHandler(config->popupOffersOptions.popupGameHandler),
+	  resourcesManager(resourcesManager),
+	  offersManager(std::move(offersManager)) {
+	if (!webView)
+		throw ArgumentException("[PopupOffers] PopupScheduler:Constructor - Web view controller cannot be null");
+	resourcesManager->onResourceDownloaded().Bind(this, &Scheduler::OnPopupResourcesDownloaded);
+}
+
+void Scheduler::Dispose() {
+	cancellation.Cancel();
+	if (currentController) Release(currentPopupId);
+	webView->Dispose();
+}
+
+// Requests
+
+void Scheduler::ShowPopup(const std::string& popupId, const std::string& impression) {
+	if (cancellation.isCancelled()) return;
+	logger->LogDebug("PopupScheduler:ShowPopup - popupId: " + popupId);
+	if (!CheckRequirementsToShowPopup(popupId, impression)) {
+		return logger->LogDebug(
+			"PopupScheduler:ShowPopup - popupId: " + popupId + " did not meet the requirements to be displayed.");
+	}
+	const auto controller = currentController;
+	if (popupId != currentPopupId || !controller->isLoaded() || controller->wasShown())
+		return TakeTurn(popupId, impression);
+	logger->LogDebug("PopupScheduler:ShowPopup - show popupId: " + popupId);
+	onPopupReadyToShow.Set(popupId);
+	controller->Show();
+	lastPopupIdToBeShown.clear();
+	if (controller->wasShown())
+		Send(AnalyticsEvents::ShowPopupsSuccess, {{"popup_id", popupId}, {"impression", impression}});
+}
+
+bool Scheduler::CheckRequirementsToShowPopup(const std::string& popupId, const std::string& impression) {
+	if (!isNetworkEnabled) {
+		logger->LogError("Popup won't load, there is no network available!");
+		SendShowFailed(popupId, ShowPopupErrors::NetworkDisabled, true, impression);
+		EnqueueRequestToShowPopup(popupId, impression);
+		return false;
+	}
+	const auto data = resourcesManager->GetPopupDataById(popupId);
+	if (data && offersManager && !offersManager->IsSupplyAvailable(*data)) {
+		logger->LogWarning("Offer supply not available, popup: " + popupId);
+		return false;
+	}
+	if (!VerifyPermissionToShowPopups(popupId)) {
+		logger->LogError("Popup not shown: disabled by the game!");
+		Send(AnalyticsEvents::ShowPopupsDisabled,
+			{{"reason", ShowPopupErrors::DisabledByGame}, {"popup_id", popupId}, {"added_to_waiting_queue", "true"},
+				{"impression", impression}});
+		ReportError(popupId, ShowPopupErrors::DisabledByGame);
+		return false;
+	}
+	if (IsValidRequestToShowPopup(popupId)) return true;
+	logger->LogDebug("PopupScheduler:ShowPopup - popupId not valid to be shown now: " + popupId);
+	return false;
+}
+
+bool Scheduler::VerifyPermissionToShowPopups(const std::string& popupId) {
+	if (MayGameShowPopups()) return true;
+	logger->LogWarning("popup blocked by the game!");
+	lastPopupIdToBeShown.clear();
+	// The requested popup takes over the view. The previous one is queued again if the player has not seen it yet.
+	if (currentController) {
+		if (!currentController->wasShown() && currentPopupId != popupId) EnqueueRequestToShowPopup(currentPopupId);
+		Release(currentPopupId);
+	}
+	webView->Dispose();
+	EnqueueRequestToShowPopup(popupId);
+	return false;
+}
+
+bool Scheduler::IsValidRequestToShowPopup(const std::string& popupId) {
+	if (popupId.empty()) {
+		logger->LogError("Invalid popupId: {0}", {}, {popupId});
+		Refuse(popupId, ShowPopupErrors::IdNull);
+		return false;
+	}
+	if (!resourcesManager->IsPopupIdOnList(popupId)) {
+		logger->LogError("Incorrect popupId: {0}, it should be requested in UpdatePopupList.", {}, {popupId});
+		Refuse(popupId, ShowPopupErrors::UnknownPopupId);
+		return false;
+	}
+	if (CheckPopupDownload(popupId)) return true;
+	WaitForDownload(popupId);
+	return false;
+}
+
+bool Scheduler::CheckPopupDownload(const std::string& popupId) {
+	if (resourcesManager->IsResourcesAvailable(popupId)) return true;
+	logger->LogWarning("Popup data not downloaded yet!");
+	SendShowFailed(popupId, ShowPopupErrors::NotInitialized, true);
+	return false;
+}
+
+// A popup whose download failed is not queued, since it would be retried forever.
+void Scheduler::WaitForDownload(const std::string& popupId) {
+	if (!resourcesManager->HasDownloadFailed(popupId)) return EnqueueRequestToShowPopup(popupId);
+	if (popupId == lastPopupIdToBeShown) lastPopupIdToBeShown.clear();
+	logger->LogError("Cache not found! Popup data not downloaded yet!");
+	Refuse(popupId, ShowPopupErrors::NotDownloaded);
+}
+
+void Scheduler::TakeTurn(const std::string& popupId, const std::string& impression) {
+	if (popupId == currentPopupId) {
+		logger->LogDebug("PopupScheduler:ShowPopup - popup already visible");
+		Send(AnalyticsEvents::ShowPopupsFailed,
+			{{"reason", ShowPopupErrors::AlreadyVisible}, {"popup_id", popupId}, {"impression", impression}});
+	} else if (webView->IsLoading() || webView->IsVisible()) {
+		logger->LogDebug("PopupScheduler:ShowPopup - there is a popup visible - Let's enqueue popupId: " + popupId);
+		EnqueueRequestToShowPopup(popupId, impression);
+	} else if (currentController) {
+		logger->LogDebug("PopupScheduler:ShowPopup - popupId " + popupId +
+			" is different from current loaded popupId " + currentPopupId);
+		EnqueueRequestToShowPopup(popupId, impression);
+	} else if (hasPendingPopups()) {
+		logger->LogDebug("PopupScheduler:ShowPopup - let's prioritize waiting popups and enqueue current request");
+		EnqueueRequestToShowPopup(popupId, impression);
+		DequeueNextPopup();
+	} else {
+		logger->LogDebug(
+			"PopupScheduler:ShowPopup - no popup is loaded so, let's scheduled request to load and show popup: " +
+			popupId);
+		ScheduleRequestToShowPopup(popupId);
+	}
+}
+
+void Scheduler::ForceShowPopup(const std::string& popupId) {
+	if (popupId.empty()) return logger->LogError("PopupScheduler:EnqueuePopupWithTag - popup id is null or empty");
+	if (isBusy()) {
+		logger->LogError("PopupScheduler:LoadPopup - there is already a popup visible!");
+		SendLoadFailed(popupId, ShowPopupErrors::AlreadyVisible, true);
+	} else if (CheckPopupDownload(popupId)) {
+		return LoadPopupController(popupId);
+	}
+	if (std::ranges::count(popupsWithTag, popupId) > 0)
+		return logger->LogInfo("PopupScheduler:EnqueuePopupWithTag - popup id already on queue");
+	popupsWithTag.push_back(popupId);
+}
+
+void Scheduler::TryHidePopup() {
+	if (const auto controller = currentController) controller->Hide(true);
+}
+
+void Scheduler::SetNetworkEnabled(bool isEnabled) {
+	if (std::exchange(isNetworkEnabled, isEnabled) == isEnabled) return;
+	logger->LogDebug("Scheduler - Set network enabled = {0}", {}, {isEnabled});
+	if (isEnabled) RetryPopups();
+}
+
+// Waiting queue
+
+void Scheduler::EnqueueRequestToShowPopup(const std::string& popupId, const std::string& impression) {
+	// Otherwise the next attempt would be rejected as a repeated request.
+	if (popupId == lastPopupIdToBeShown) lastPopupIdToBeShown.clear();
+	if (std::ranges::count(waiting, popupId, &WaitingPopup::id) > 0) {
+		logger->LogWarning("popup already in the waiting queue: " + popupId);
+		return Refuse(popupId, ShowPopupErrors::AlreadyVisibleAndDuplicatedIdInQueue, impression);
+	}
+	if (waiting.size() >= MaxWaitingPopups) {
+		logger->LogWarning("reached max number of waiting popups! Popup will not be displayed: " + popupId);
+		return Refuse(popupId, ShowPopupErrors::AlreadyVisibleAndMaxQueue, impression);
+	}
+	waiting.push_back({popupId, Clock().gameTime});
+	logger->LogDebug("enqueue popupid " + popupId);
+	Send(AnalyticsEvents::ShowPopupsEnqueued, {{"popup_id", popupId}, {"impression", impression}});
+}
+
+void Scheduler::RetryPopups() {
+	logger->LogTrace("PopupScheduler:RetryPopups");
+	DequeueNextPopup();
+}
+
+void Scheduler::DequeueNextPopup(const std::string& lastPopupId) {
+	if (cancellation.isCancelled()) return;
+	logger->LogTrace("PopupScheduler:DequeueNextPopup");
+	if (isBusy())
+		return logger->LogWarning(
+			"PopupScheduler:DequeueNextPopup - can't dequeue popups because there is a popup visible");
+	if (!popupsWithTag.empty()) return DequeuePopupWithTag();
+	if (waiting.empty()) {
+		logger->LogTrace("PopupScheduler:DequeueNextPopup - no enqueued popups");
+		return webView->Dispose();
+	}
+	const WaitingPopup next = waiting.front();
+	waiting.pop_front();
+	logger->LogInfo("scheduling " + next.id + " last popup was " + lastPopupId);
+	if (next.id.empty() || next.id == lastPopupId) {
+		logger->LogError("PopupScheduler:DequeueNextPopup - popup id not valid: " + next.id);
+		return DequeueNextPopup(lastPopupId);
+	}
+	Send(AnalyticsEvents::ShowPopupsDequeued,
+		{{"popup_id", next.id}, {"queue_time", ToText(Clock().gameTime - next.since, "0.00000")}});
+	logger->LogDebug("PopupScheduler:DequeueNextPopup - let's schedule popup: " + next.id);
+	After(NextPopupDelayMilliseconds, [this, id = next.id] { ScheduleRequestToShowPopup(id); });
+}
+
+void Scheduler::DequeuePopupWithTag() {
+	const std::string popupId = popupsWithTag.front();
+	if (!MayGameShowPopups()) {
+		logger->LogError("Popup not loaded: disabled by the game!");
+		return SendLoadFailed(popupId, ShowPopupErrors::DisabledByGame, true);
+	}
+	logger->LogInfo(
+		"PopupScheduler:DequeueNextPopup - popup with tag queue contains popups, dequeuing popups with tag first");
+	popupsWithTag.pop_front();
+	ForceShowPopup(popupId);
+}
+
+void Scheduler::OnPopupResourcesDownloaded(const OnResourceDownloadedEventArgs& report) {
+	if (!report.data) return logger->LogError("null popup received after resources downloading");
+	if (!waiting.empty() && waiting.front().id == report.id) DequeueNextPopup();
+}
+
+// Loading
+
+void Scheduler::ScheduleRequestToShowPopup(const std::string& popupId) {
+	logger->LogDebug("PopupScheduler:ScheduleRequestToShowPopup - popup id: " + popupId);
+	logger->LogDebug("PopupScheduler:ScheduleRequestToShowPopup - last popup id: " + lastPopupIdToBeShown);
+	if (popupId == lastPopupIdToBeShown) {
+		logger->LogWarning("Same popup requested!");
+		return Refuse(popupId, ShowPopupErrors::SamePopupRequested);
+	}
+	if (isBusy()) return EnqueueRequestToShowPopup(popupId);
+	logger->LogDebug("scheduled popup to be loaded: " + popupId);
+	lastPopupIdToBeShown = popupId;
+	LoadPopup(popupId);
+}
+
+void Scheduler::LoadPopup(const std::string& popupId) {
+	logger->LogDebug("Try Loading popup " + popupId);
+	if (!isNetworkEnabled) {
+		SendLoadFailed(popupId, ShowPopupErrors::NetworkDisabled, true);
+		logger->LogError("PopupScheduler:LoadPopup - popup blocked to be shown to netword disabled: " + popupId + " !");
+		return EnqueueRequestToShowPopup(popupId);
+	}
+	if (!VerifyPermissionToShowPopups(popupId)) {
+		logger->LogError("Popup not loaded: disabled by the game!");
+		return Send(
+			AnalyticsEvents::LoadPopupDisabledByGame, {{"popup_id", popupId}, {"added_to_waiting_queue", "true"}});
+	}
+	if (!CheckPopupDownload(popupId)) {
+		logger->LogDebug("Popup data not downloaded yet!");
+		return WaitForDownload(popupId);
+	}
+	logger->LogDebug("Popup data downloaded!");
+	LoadPopupController(popupId);
+}
+
+void Scheduler::LoadPopupController(const std::string& popupId) {
+	logger->LogDebug("Loading popup " + popupId);
+	const auto data = resourcesManager->GetPopupDataById(popupId);
+	if (!data) {
+		logger->LogError("PopupScheduler:LoadPopup - popup data not found: " + popupId + " !");
+		return SendLoadFailed(popupId, ShowPopupErrors::IdInvalid, false);
+	}
+	if (data->category() != Popup::PopupCategoryAnnouncements && !gameHandler) {
+		logger->LogError(
+			"configuration error: you should pass a popup game handler to PTConfig if the popup is an offer "
+			"and not a simple announcement.");
+		return SendLoadFailed(popupId, ShowPopupErrors::NullPopupGameHandler, false);
+	}
+	logger->LogDebug("Creating controller for popup " + popupId);
+	const auto controller = data->CreateController({webView, resourcesManager, true, config, offersManager, logger});
+	if (!controller) {
+		SendLoadFailed(popupId, ShowPopupErrors::FailedToCreatePopupController, false);
+		return ReportError(popupId, ShowPopupErrors::FailedToCreatePopupController);
+	}
+	controller->SetDelayToClose(CloseDelayMilliseconds);
+	controller->SetDelayToCloseAfterCTA(CloseDelayMilliseconds);
+	if (!controller->isAlreadyInitialized()) Subscribe(*controller, popupId);
+	currentController = controller;
+	currentPopupId = popupId;
+	onPopupLoadStarted.Set(popupId);
+	controller->Load();
+}
+
+void Scheduler::Subscribe(IPopupController& controller, const std::string& popupId) {
+	// A released controller may still execute delayed steps. Except for the action requested by its page, these are
+	// ignored.
+	const auto whileInUse = [&](auto handler) {
+		return [this, popupId, handler, self = &controller](const auto&... values)
+			requires std::is_invocable_v<decltype(handler), Scheduler*, std::string, decltype(values)...>
+		{
+			if (resourcesManager->GetPopupDataById(popupId)->controller().get() == self)
+				(this->*handler)(popupId, values...);
+		};
+	};
+	controller.onShow().Bind(this, whileInUse(&Scheduler::OnPopupWasShown));
+	controller.onHide().Bind(this, whileInUse(&Scheduler::OnPopupWasClosed));
+	controller.onError().Bind(this, whileInUse(&Scheduler::OnPopupFailed));
+	controller.onLoad().Bind(this, whileInUse(&Scheduler::OnPopupLoaded));
+	controller.onRequestedToBeProcessed().Bind(this, whileInUse(&Scheduler::OnRequestedAgain));
+	controller.onProcessHalted().Bind(this, whileInUse(&Scheduler::OnProcessHalted));
+	controller.onExecuteAction().Bind(this, [this, popupId](const PopupAction& action) {
+		if (cancellation.isCancelled()) return;
+		if (gameHandler) gameHandler->ExecutePopupClickAction(action);
+		onPopupClicked.Set(popupId);
+	});
+}
+
+// Controller events
+
+void Scheduler::OnPopupLoaded(const std::string& popupId) {
+	logger->LogDebug("popup loaded: " + popupId);
+	Send(AnalyticsEvents::LoadPopupSuccess, {{"popup_id", popupId}});
+	ShowPopup(popupId);
+	if (popupId != currentPopupId || currentController->wasShown()) return;
+	// The popup was rejected in the end and must release the view.
+	Release(popupId);
+	webView->Dispose();
+}
+
+void Scheduler::OnPopupWasShown(const std::string& popupId) {
+	onShowSuccess.Set({popupId, resourcesManager->GetPopupDataById(popupId)->offers});
+	logger->LogDebug("PopupScheduler:OnPopupWasShown - " + popupId);
+}
+
+void Scheduler::OnPopupWasClosed(const std::string& popupId) {
+	logger->LogDebug("PopupScheduler:OnPopupWasClosed - " + popupId);
+	Release(popupId);
+	DequeueNextPopup(popupId);
+}
+
+void Scheduler::OnPopupFailed(const std::string& popupId, const std::string& reason) {
+	logger->LogError("Error when showing popup " + popupId + ", " + reason);
+	SendShowFailed(popupId, reason, false);
+	OnPopupWasClosed(popupId);
+	ReportError(popupId, reason);
+}
+
+// Keeps the popup's controller, since it remembers that the offer was validated.
+void Scheduler::OnProcessHalted(const std::string& popupId) {
+	logger->LogDebug("popup process halted: " + popupId);
+	lastPopupIdToBeShown.clear();
+	if (popupId == currentPopupId) {
+		currentPopupId.clear();
+		std::exchange(currentController, nullptr)->Dispose();
+	}
+	DequeueNextPopup();
+}
+
+void Scheduler::OnRequestedAgain(const std::string& popupId) {
+	After(NextPopupDelayMilliseconds, [this, popupId] {
+		logger->LogDebug("request popup again: " + popupId);
+		if (popupId == lastPopupIdToBeShown) lastPopupIdToBeShown.clear();
+		ScheduleRequestToShowPopup(popupId);
+	});
+}
+
+void Scheduler::Release(std::string popupId) {
+	const auto data = resourcesManager->GetPopupDataById(popupId);
+	if (data->controller()) data->controller()->Dispose();
+	data->ResetController();
+	if (popupId != currentPopupId) return;
+	currentController.reset();
+	currentPopupId.clear();
+}
+
+bool Scheduler::isBusy() const { return currentController || webView->IsLoading() || webView->IsVisible(); }
+
+bool Scheduler::MayGameShowPopups() const { return !gameHandler || gameHandler->MayGameShowPopups(); }
+
+void Scheduler::After(std::int32_t milliseconds, std::function<void()> step) {
+	config->threading->DispatchAfter(milliseconds, WhileAlive(this, std::move(step)), {}, cancellation.token());
+}
+
+// Monitoring
+
+void Scheduler::Send(const char* eventName, AnalyticsParameters parameters) const {
+	AnalyticsEvents::SendEvent(eventName, *config->threading, std::move(parameters));
+}
+
+void Scheduler::SendShowFailed(const std::string& popupId, const std::string& reason, bool isQueued,
+	const std::optional<std::string>& impression) const {
+	AnalyticsParameters parameters{{"reason", reason}, {"popup_id", popupId}, {"reload_triggered", "false"},
+		{"added_to_waiting_queue", FlagText(isQueued)}};
+	if (impression) parameters.Set("impression", *impression);
+	Send(AnalyticsEvents::ShowPopupsFailed, std::move(parameters));
+}
+
+void Scheduler::SendLoadFailed(const std::string& popupId, const char* reason, bool isQueued) const {
+	Send(AnalyticsEvents::LoadPopupFailed,
+		{{"reason", reason}, {"popup_id", popupId}, {"added_to_waiting_queue", FlagText(isQueued)}});
+}
+
+void Scheduler::Refuse(
+	const std::string& popupId, const std::string& reason, const std::optional<std::string>& impression) {
+	SendShowFailed(popupId, reason, false, impression);
+	ReportError(popupId, reason);
+}
+
+void Scheduler::ReportError(const std::string& popupId, const std::string& reason) {
+	if (onPopupShowError.handlerCount() == 0) return;
+	onPopupShowError.Set({popupId, reason});
+	Send(AnalyticsEvents::ShowPopupsFailedCallbackInvoked, {{"reason", reason}, {"popup_id", popupId}});
+}
+
+} // namespace velmora::Popups

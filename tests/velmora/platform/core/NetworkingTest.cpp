@@ -1,0 +1,351 @@
+#include "kit/RecordingLog.h"
+#include "kit/Replaced.h"
+#include "kit/RunUntil.h"
+#include "kit/TestServer.h"
+#include "velmora/base/text/Text.h"
+#include "velmora/engine/Engine.h"
+#include "velmora/engine/phone/RequestHeaders.h"
+#include "velmora/engine/tasks/MainThread.h"
+#include "velmora/platform/PlatformFakes.h"
+#include "velmora/platform/core/PlatformSettings.h"
+#include "velmora/platform/core/logging/PlatformLoggerBuilder.h"
+#include "velmora/platform/core/networking/PlatformNetworking.h"
+#include "velmora/platform/core/networking/RequestUri.h"
+#include "velmora/platform/core/networking/RetryPolicy.h"
+#include "velmora/platform/core/threading/PlatformThreading.h"
+
+#include <gtest/gtest.h>
+#include <latch>
+#include <thread>
+
+namespace {
+
+struct Coins {
+	std::int32_t amount = 0;
+	std::optional<std::string> note;
+	void List(Members& m) { m("amount", amount).Required()("note", note); }
+};
+using Response = PlatformNetworkResponse<Coins>;
+
+struct PhoneHeaders : IRequestHeaders {
+	std::string last;
+	void Set(const std::string& headers) override { last = headers; }
+};
+
+// The platform's hosts are one: this machine.
+std::shared_ptr<PlatformSettings> SettingsFor(const char* host) {
+	JsonValue settings;
+	settings["ServiceHosts"]["Wallet"] = host;
+	settings["ServiceHosts"]["Telemetry"] = "telemetry.example";
+	return std::make_shared<PlatformSettings>(settings);
+}
+
+class NetworkingTest : public testing::Test {
+protected:
+	Engine engine;
+	RecordingLog log;
+	TestServer server;
+	Replaced<PlatformSettings> settings{SettingsFor("127.0.0.1")};
+	std::shared_ptr<PhoneHeaders> phone = std::make_shared<PhoneHeaders>();
+	Replaced<IRequestHeaders> phoneHeaders{phone};
+	std::shared_ptr<PlatformThreading> threading = Make<PlatformThreading>();
+	std::shared_ptr<FakeIdentification> identification = std::make_shared<FakeIdentification>();
+	std::shared_ptr<FakeTelemetry> telemetry = std::make_shared<FakeTelemetry>();
+	std::shared_ptr<PlatformNetworking> networking = MakeNetworking();
+
+	std::shared_ptr<PlatformNetworking> MakeNetworking() {
+		auto made = Make<PlatformNetworking>(threading, identification, std::make_shared<FakeDeviceInfo>());
+		made->SetLogger(
+			PlatformLoggerBuilder(identification, threading, PlatformLoggerOptions{PlatformLogLevel::Debug}).Build());
+		made->SetTelemetry(telemetry);
+		return made;
+	}
+
+	// Frames of a tenth of a second, played as fast as the network answers.
+	bool StepUntil(const std::function<bool()>& test) { return ::StepUntil(engine, 0.1, test); }
+
+	Response Send(HTTPMethod method, std::string path, std::optional<PlatformNetworkingOptions> options = {},
+		RequestBody body = {}, HttpFields query = {}, HttpFields headers = {}) {
+		const auto answer = networking->SendRequestAsync<Coins>(
+			method, server.url(path), std::move(options), std::move(body), std::move(query), std::move(headers));
+		EXPECT_TRUE(StepUntil([&] { return answer.isEnded(); }));
+		return answer.Wait().result();
+	}
+	TestRequest LastRequest() { return server.requests().back(); }
+};
+
+} // namespace
+
+TEST_F(NetworkingTest, SendsAndReadsJson) {
+	server.Answer("POST", "/coins", {.body = R"({"amount":5,"note":"ok"})"});
+	const Response response = Send(
+		HTTPMethod::Post, "/coins", {}, Coins{3, {}}, {{"a", "1"}, {"b", "x y"}}, {{"X-Own", "own"}});
+	EXPECT_EQ(response.statusCode, 200);
+	EXPECT_FALSE(response.error || response.deserializationException);
+	EXPECT_EQ(response.data->amount, 5);
+
+	const TestRequest request = LastRequest();
+	EXPECT_EQ(request.body, R"({"amount":3,"note":null})");
+	EXPECT_EQ(request.query, "b=x%20y&a=1");
+	EXPECT_EQ(request.Header("Content-Type"), "application/json; charset=UTF-8");
+	EXPECT_EQ(request.Header("X-Own"), "own");
+
+	Send(HTTPMethod::Post, "/coins", {{.jsonSerializationSettings = {.leaveOutNull = true}}}, Coins{3, {}});
+	EXPECT_EQ(LastRequest().body, R"({"amount":3})");
+	Send(HTTPMethod::Post, "/coins", {{.overrideJsonEncoding = true}}, RequestBody::Bytes("\x01 raw"), {},
+		{{"content-type", "image/png"}});
+	EXPECT_EQ(LastRequest().body, "\x01 raw");
+	EXPECT_EQ(LastRequest().Header("Content-Type"), "image/png");
+	Send(HTTPMethod::Post, "/coins", {{.overrideJsonEncoding = true}}, Coins{3, {}});
+	EXPECT_EQ(LastRequest().body, "");
+}
+
+TEST_F(NetworkingTest, ABodyThatCannotBeReadIsNoFailedRequest) {
+	server.Answer("GET", "/text", {.body = "plain"});
+	server.Answer("GET", "/wrong", {.body = R"({"note":"no amount"})"});
+	server.Answer("GET", "/empty", {.status = 204});
+	server.Answer("GET", "/refused", {.status = 403, .body = R"({"amount":9})"});
+	for (const char* path : {"/text", "/wrong"}) {
+		const Response response = Send(HTTPMethod::Get, path);
+		EXPECT_TRUE(response.deserializationException && !response.data && !response.error) << path;
+		EXPECT_FALSE(response.rawData.empty());
+	}
+	const Response empty = Send(HTTPMethod::Get, "/empty");
+	EXPECT_TRUE(!empty.deserializationException && !empty.data && !empty.error);
+	const Response refused = Send(HTTPMethod::Get, "/refused");
+	EXPECT_EQ(refused.statusCode, 403);
+	EXPECT_EQ(refused.error->message, "ProtocolError");
+	EXPECT_EQ(refused.data->amount, 9);
+}
+
+TEST_F(NetworkingTest, PlatformHeadersGoToPlatformHostsOnly) {
+	server.Answer("GET", "*", {.body = "{}"});
+	Send(HTTPMethod::Get, "/own");
+	TestRequest request = LastRequest();
+	EXPECT_EQ(request.Header("Velmora-Platform-SDK-Version"), "1.49.1");
+	EXPECT_EQ(request.Header("Velmora-Platform-Bundle-Id"), "com.velmora.game");
+	EXPECT_EQ(request.Header("Velmora-Platform-Tenant-Id"), "project:production");
+	EXPECT_EQ(request.Header("Velmora-Platform-Player-Id"), identification->fakePlayer->id);
+	EXPECT_EQ(request.Header("Velmora-Platform-Runtime-Platform"), "Android");
+	EXPECT_FALSE(request.HasHeader("Velmora-Platform-Player-Token"));
+
+	TestServer other;
+	other.Answer("GET", "/moved", {.body = "{}"});
+	server.Answer("GET", "/moves", {.status = 302, .headers = {{"Location", other.url("/moved")}}});
+	Send(HTTPMethod::Get, "/moves");
+	request = other.requests().at(0);
+	EXPECT_FALSE(request.HasHeader("Velmora-Platform-Player-Id") || request.HasHeader("Velmora-Platform-Tenant-Id"));
+
+	const Replaced<PlatformSettings> elsewhere(SettingsFor("27.0.0.1"));
+	networking = MakeNetworking();
+	Send(HTTPMethod::Get, "/elsewhere");
+	EXPECT_FALSE(LastRequest().HasHeader("Velmora-Platform-Player-Id"));
+	Send(HTTPMethod::Get, "/elsewhere", {{.enablePlatformHeaders = true}});
+	EXPECT_TRUE(LastRequest().HasHeader("Velmora-Platform-Player-Id"));
+}
+
+TEST_F(NetworkingTest, OwnHeadersReplacePlatformHeadersOnlyWhenAllowed) {
+	server.Answer("GET", "*", {.body = "{}"});
+	const HttpFields own{{"velmora-platform-PLAYER-id", "other"}};
+	Send(HTTPMethod::Get, "/", {}, {}, {}, own);
+	EXPECT_EQ(LastRequest().Header("Velmora-Platform-Player-Id"), identification->fakePlayer->id);
+	EXPECT_EQ(
+		log.Count(LogKind::Warning, "Platform default header 'velmora-platform-PLAYER-id' cannot be overwritten."), 1);
+	Send(HTTPMethod::Get, "/", {{.overridePlatformHeaders = true}}, {}, {}, own);
+	EXPECT_EQ(LastRequest().Header("Velmora-Platform-Player-Id"), "other");
+	// Also one that the platform does not have yet.
+	Send(HTTPMethod::Get, "/", {{.overridePlatformHeaders = true}}, {}, {}, {{"Velmora-Platform-Player-Token", "t"}});
+	EXPECT_EQ(LastRequest().Header("Velmora-Platform-Player-Token"), "t");
+	EXPECT_EQ(log.Count(LogKind::Warning, "cannot be overwritten"), 1);
+}
+
+TEST_F(NetworkingTest, TellsThePhoneOneValueForEachHeader) {
+	HttpFields headers{{"A", "1"}, {"a", "2"}};
+	headers.Add("B", std::nullopt);
+	networking->SetPlatformHeader(headers, true);
+	EXPECT_EQ(phone->last, R"({"A":"1","B":null})");
+	EXPECT_EQ(log.Count(LogKind::Warning, "Header $A contains multiple values"), 1);
+	EXPECT_EQ(networking->GetPlatformHeaders().At("a").value, "1,2");
+	networking->RemovePlatformHeader("a");
+	EXPECT_FALSE(networking->GetPlatformHeaders().Contains("a"));
+}
+
+TEST_F(NetworkingTest, RepeatsWhatMayStillSucceed) {
+	server.Answer("GET", "/coins", {.status = 503});
+	server.Answer("GET", "/coins", {.body = R"({"amount":1})", .isCut = true});
+	server.Answer("GET", "/coins", {.body = R"({"amount":7})"});
+	int attempts = 0;
+	const Token token = networking->onRequest().Bind([&](const auto&) { ++attempts; });
+	const Response response = Send(HTTPMethod::Get, "/coins");
+	EXPECT_EQ(response.data->amount, 7);
+	EXPECT_EQ(server.requests().size(), 3u);
+	EXPECT_EQ(attempts, 3);
+	EXPECT_TRUE(log.Has(LogKind::Information, "Will retry request after 2 seconds"));
+	EXPECT_TRUE(log.Has(LogKind::Information, "Will retry request after 4 seconds"));
+
+	server.Answer("GET", "/down", {.status = 500});
+	EXPECT_EQ(Send(HTTPMethod::Get, "/down").statusCode, 500);
+	EXPECT_EQ(server.requests("/down").size(), 5u);
+}
+
+TEST_F(NetworkingTest, TheCauseOfAnOutageIsLoggedOnce) {
+	const auto answer = networking->SendRequestAsync<Coins>(HTTPMethod::Get, "http://127.0.0.1:1/coins");
+	ASSERT_TRUE(StepUntil([&] { return answer.isEnded(); }));
+	EXPECT_EQ(answer.Wait().result().error->message, "ConnectionError");
+	EXPECT_EQ(
+		log.Count(LogKind::Warning, "No usable response from 127.0.0.1: Failed to connect to 127.0.0.1 port 1"), 1);
+}
+
+TEST_F(NetworkingTest, ATimeOutEndsTheRequest) {
+	server.Answer("GET", "/slow", {.body = "{}", .delay = 3});
+	const Response response = Send(HTTPMethod::Get, "/slow", {{.requestTimeoutInSeconds = 1}});
+	EXPECT_EQ(response.statusCode, static_cast<int>(NetworkError::Timeout));
+	EXPECT_EQ(response.error->message, "ConnectionError");
+	EXPECT_EQ(server.requests().size(), 1u);
+}
+
+TEST_F(NetworkingTest, AnswersRequestsThatCannotBeSent) {
+	const struct {
+		const char* url;
+		std::int32_t statusCode;
+	} cases[] = {{"", 0}, {"/accounts", 0}, {"https:///accounts", 0}, {"no address", -1}, {"http://a b/", -1}};
+	for (const auto& each : cases) {
+		std::vector<Response> responses;
+		networking->SendRequest<Coins>(
+			HTTPMethod::Get, each.url, {}, {}, {}, {}, [&](const Response& r) { responses.push_back(r); });
+		EXPECT_TRUE(responses.empty()) << each.url;
+		engine.Step(0.1);
+		ASSERT_EQ(responses.size(), 1u) << each.url;
+		EXPECT_EQ(responses[0].statusCode, each.statusCode) << each.url;
+		EXPECT_TRUE(responses[0].error && !responses[0].data);
+	}
+	const Response injected = Send(HTTPMethod::Get, "/", {}, {}, {}, {{"X-Own", "a\r\nEvil: b"}});
+	EXPECT_EQ(injected.statusCode, -1);
+	EXPECT_TRUE(server.requests().empty());
+}
+
+TEST_F(NetworkingTest, RefusesWrongRequestsAtOnce) {
+	const auto refusal = [&](HTTPMethod method, RequestBody body) {
+		std::string message;
+		networking->SendRequest<Coins>(
+			method, server.url(), {}, std::move(body), {}, {}, [&](const Response& response) {
+				EXPECT_EQ(response.statusCode, -1);
+				message = response.error->message;
+			});
+		return message;
+	};
+	EXPECT_EQ(refusal(HTTPMethod::Get, Coins{}), "GET method does not allow payload");
+	EXPECT_EQ(refusal(HTTPMethod::Unknown, {}), "Invalid HTTP method");
+	networking->SendRequest<Coins>(HTTPMethod::Unknown, server.url());
+}
+
+TEST_F(NetworkingTest, MeasuresEveryAttempt) {
+	server.Answer("GET", "/missing", {.status = 404});
+	Send(HTTPMethod::Get, "/missing");
+	const auto& samples = telemetry->At("velmora.platform.sdk.networking.request_duration")->samples;
+	ASSERT_EQ(samples.size(), 1u);
+	EXPECT_GT(samples[0].value, 0);
+	EXPECT_EQ(samples[0].tags.At("service_host"), "127.0.0.1");
+	EXPECT_EQ(samples[0].tags.At("status_code"), "404");
+	EXPECT_EQ(samples[0].tags.At("success"), "False");
+}
+
+TEST_F(NetworkingTest, KeepsQueryValuesOutOfTheLog) {
+	server.Answer("GET", "*", {.body = "{}"});
+	Send(HTTPMethod::Get, "/login?signature=secret1", {}, {}, {{"token", "secret2"}});
+	EXPECT_TRUE(log.Has(LogKind::Information, "/login?signature=...&token=...\""));
+	EXPECT_FALSE(log.Has(LogKind::Information, "secret"));
+}
+
+TEST_F(NetworkingTest, WorkersMayAskAndTheAnswerComesOnTheMainThread) {
+	server.Answer("GET", "/coins", {.body = R"({"amount":7})"});
+	int amount = 0;
+	std::thread([&] {
+		networking->SendRequest<Coins>(
+			HTTPMethod::Get, server.url("/coins"), {}, {}, {}, {}, [&](const Response& response) {
+				if (MainThread::isCurrent()) amount = response.data->amount;
+			});
+	}).join();
+	EXPECT_TRUE(StepUntil([&] { return amount != 0; }));
+	EXPECT_EQ(amount, 7);
+}
+
+TEST_F(NetworkingTest, AfterDisposalNobodyIsAnswered) {
+	server.Answer("GET", "/down", {.status = 500});
+	server.Answer("GET", "/last", {.body = R"({"amount":1})"});
+	std::latch disposed(1);
+	server.AnswerBy("GET", "/slow", [&](const TestRequest&) {
+		disposed.wait();
+		return TestAnswer{.body = R"({"amount":1})"};
+	});
+	int answers = 0;
+	const auto count = [&](const Response&) { ++answers; };
+	networking->SendRequest<Coins>(HTTPMethod::Get, server.url("/slow"), {}, {}, {}, {}, count);
+	const auto awaited = networking->SendRequestAsync<Coins>(HTTPMethod::Get, server.url("/slow"));
+	EXPECT_TRUE(StepUntil([&] { return server.requests("/slow").size() == 2; }));
+	networking->SendRequest<Coins>(HTTPMethod::Get, server.url("/down"), {}, {}, {}, {}, count);
+	ASSERT_TRUE(StepUntil([&] { return log.Has(LogKind::Information, "Will retry"); }));
+	networking->Dispose();
+	disposed.count_down();
+	EXPECT_THROW(awaited.Wait().result(), Cancelled);
+	EXPECT_THROW(networking->SendRequestAsync<Coins>(HTTPMethod::Get, server.url("/slow")).Wait().result(), Cancelled);
+	const std::size_t sent = server.requests("/down").size();
+	for (int i = 0; i < 100; ++i) engine.Step(0.1);
+	// By the time a later request is answered, so would be the earlier ones.
+	networking = MakeNetworking();
+	EXPECT_EQ(Send(HTTPMethod::Get, "/last").statusCode, 200);
+	EXPECT_EQ(answers, 0);
+	EXPECT_EQ(server.requests("/down").size(), sent);
+}
+
+TEST(RetryPolicyTest, WaitsLongerEachTimeWithinTheOptions) {
+	const PlatformEngineWebRequestResponse down{.statusCode = 500, .isError = true};
+	const auto waits = [&](const PlatformNetworkingOptions& options) {
+		std::string text;
+		for (std::int32_t attempt = 1; attempt <= 5; ++attempt) {
+			const RetryDecision decision = DecideRetry(down, options, attempt);
+			text += decision.waitInSeconds ? std::to_string(*decision.waitInSeconds) + " " : "end ";
+		}
+		return text;
+	};
+	EXPECT_EQ(waits({}), "2 4 8 16 end ");
+	EXPECT_EQ(waits({.exponentialBackoffRetryIntervalInSeconds = 3}), "6 12 24 48 end ");
+	EXPECT_EQ(waits({.maxRetryIntervalInSeconds = 5}), "2 4 5 5 end ");
+	EXPECT_EQ(waits({.exponentialBackoffRetryIntervalInSeconds = -1, .exponentialBackoffMaxAttempts = 2}),
+		"0 end end end end ");
+	EXPECT_EQ(waits({.exponentialBackoffMaxAttempts = 0}), "end end end end end ");
+	EXPECT_GT(*DecideRetry(down, {.exponentialBackoffMaxAttempts = 99}, 60).waitInSeconds, 1000000);
+}
+
+TEST(RetryPolicyTest, RepeatsOnlyWhatMayStillSucceed) {
+	const struct {
+		PlatformEngineWebRequestResponse response;
+		bool isRepeated;
+	} cases[] = {
+		{{.statusCode = 200}, false},
+		{{.statusCode = 500, .errorMessage = "odd"}, false},
+		{{.statusCode = 0, .isError = true}, true},
+		{{.statusCode = 0, .isError = true, .isTimeout = true}, false},
+		{{.statusCode = 399, .isError = true}, true},
+		{{.statusCode = 400, .isError = true}, false},
+		{{.statusCode = 499, .isError = true}, false},
+		{{.statusCode = 500, .isError = true}, true},
+	};
+	for (const auto& each : cases)
+		EXPECT_EQ(DecideRetry(each.response, {}, 1).waitInSeconds.has_value(), each.isRepeated)
+			<< each.response.statusCode;
+}
+
+TEST(RequestUriTest, AppendsToTheOwnQueryFromTheLastNameToTheFirst) {
+	const auto with = [](const char* url, const HttpFields& query) {
+		RequestUri uri(url);
+		uri.AddQuery(query);
+		return uri.ToText();
+	};
+	const HttpFields ab{{"a", "1"}, {"b", "2"}};
+	EXPECT_EQ(with("https://Host.example/p?x=1#part", ab), "https://Host.example/p?x=1&b=2&a=1");
+	EXPECT_EQ(with("https://host.example", ab), "https://host.example?b=2&a=1");
+	EXPECT_EQ(
+		with("https://host.example/%2F ü", {{"a", "1"}, {"A", "2"}}), "https://host.example/%2F%20%C3%BC?a=1,%202");
+	EXPECT_EQ(RequestUri("https://Host.Example:8080/p").host(), "host.example");
+}

@@ -1,0 +1,65 @@
+#include "kit/OnlineFixture.h"
+#include "velmora/engine/phone/desktop/DesktopLinks.h"
+#include "velmora/platform/core/Failures.h"
+#include "velmora/platform/deeplinks/DeepLinkService.h"
+
+namespace {
+
+struct Gift {
+	int gems = 0;
+	void List(Members& m) { m("gems", gems); }
+};
+
+class DeepLinkTest : public OnlineFixture {
+protected:
+	DeepLinkService& Start() { return static_cast<DeepLinkService&>(*SignIn(Builder().WithDeepLink())->deepLink); }
+
+	std::shared_ptr<DesktopLinks> links = std::make_shared<DesktopLinks>();
+	Replaced<ILinks> replaced{links};
+};
+
+TEST(ShortLinkIdTest, IsTheLastSegmentOnOneOfTheDomains) {
+	const std::pair<const char*, const char*> cases[] = {{"https://links.test/Ab12", "Ab12"},
+		{"critters://links.test/Ab12", "Ab12"}, {"critters://other.test/Ab12", ""},
+		{"https://LINKS.test/x/Ab12/?a=/b#c/d", "Ab12"}, {"https://links.test/", ""}, {"https://links.test?a=/b", ""},
+		{"https://evil.test/Ab12", ""}, {"https://links.test@evil.test/Ab12", ""}, {"links.test/Ab12", ""}, {"", ""}};
+	for (const auto& [url, id] : cases)
+		EXPECT_EQ(DeepLinkService::GetShortLinkIdFromUrl({{"links.test"}}, url), id) << url;
+}
+
+TEST_F(DeepLinkTest, ALinkCarriesItsPayloadToWhoeverOpensIt) {
+	auto& service = Start();
+	const std::string gift = Await(service.GenerateLink("gift", Gift{5}, {.secondsToExpire = -5})).value().shortLink;
+	const std::string misfit = Await(service.GenerateLink("gift", std::vector{1})).value().shortLink;
+	EXPECT_THAT(services.requests("/deeplink").at(0).body,
+		testing::EndsWith(R"("action_id":"gift","payload":"{\"gems\":5}","seconds_to_expire":0})"));
+
+	std::vector<int> received;
+	int opened = 0;
+	service.Subscribe<Gift>("gift", [&](const Gift& payload) { received.push_back(payload.gems); });
+	service.onDeepLink().Bind([&](const DeepLink&) { ++opened; });
+	for (const std::string& url : {std::string("https://links.test/.."), misfit, gift}) links->Open(url);
+	WaitFor([&] { return opened == 2; });
+	EXPECT_EQ(received, std::vector{5});
+
+	const Replaced<ILinks> launched(std::make_shared<DesktopLinks>(gift));
+	auto& next = Start();
+	WaitFor([&] { return next.GetSessionParameter<Gift>("gift").has_value(); });
+
+	services.Inject({FaultKind::Garbage, "/deeplink"});
+	EXPECT_THAT(MessageOfFailure(Await(next.GenerateLink("gift", Gift{})).exception()),
+		testing::StartsWith("Failed to create the deep link: Status Code: 200"));
+}
+
+TEST_F(DeepLinkTest, TheInstallIsReportedUntilItIsAccepted) {
+	services.Inject({.kind = FaultKind::Error, .path = "/install", .count = 1, .status = 400});
+	Start();
+	WaitFor([&] { return services.requests("/install").size() == 1; });
+	Start();
+	WaitFor([] { return PlayerPrefsProvider().HasKey("Platform_DeepLinkService_InstallEventSent"); });
+	EXPECT_TRUE(Await(Start().DeleteInstalls()).IsSuccessful());
+	EXPECT_EQ(services.requests("/install").size(), 3u);
+	EXPECT_NE(services.requests("/installs").at(0).Parameter("gaid"), "");
+}
+
+} // namespace

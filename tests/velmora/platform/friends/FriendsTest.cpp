@@ -1,0 +1,66 @@
+#include "kit/OnlineFixture.h"
+#include "kit/TestDevice.h"
+#include "velmora/engine/device/Files.h"
+#include "velmora/engine/device/Folders.h"
+#include "velmora/engine/phone/desktop/DesktopLinks.h"
+#include "velmora/platform/core/Failures.h"
+#include "velmora/platform/friends/IFriendsService.h"
+
+namespace {
+
+class FriendsTest : public OnlineFixture {
+protected:
+	// Hands the device to one of two players. Requests wait for the authentication by themselves.
+	IFriendsService& As(const std::string& player) {
+		const FriendsOptions options{[this](const auto& result) { claimed = result; }};
+		return *Build(Builder()
+						  .WithCustomStoragePath(Files::Join(Folders::Current().persistent, player))
+						  .WithPlayer(player)
+						  .WithDeepLink()
+						  .WithFriends(options))
+					->friends;
+	}
+	Relationships Of(const std::string& player) { return Await(As(player).ListAllRelationships()).value().items; }
+
+	const std::string ann = "aaaaaaaa-0000-4000-8000-000000000001";
+	const std::string bob = "bbbbbbbb-0000-4000-8000-000000000002";
+	std::optional<Result<FriendshipStarted>> claimed;
+	TestDevice device;
+};
+
+TEST_F(FriendsTest, AFriendshipGoesThroughItsWholeLife) {
+	EXPECT_TRUE(Await(As(ann).CreateRelationshipInvite(bob)).IsSuccessful());
+	EXPECT_EQ(Of(ann).outgoing.at(0).accountId, bob);
+	EXPECT_EQ(Of(bob).incoming.at(0).accountId, ann);
+	EXPECT_TRUE(Await(As(bob).RejectRelationshipInvite(ann)).IsSuccessful());
+	EXPECT_EQ(MessageOfFailure(Await(As(ann).CancelRelationshipInvite(bob)).exception()), "precondition failed");
+
+	Await(As(ann).CreateRelationshipInvite(bob));
+	EXPECT_TRUE(Await(As(bob).AcceptRelationshipInvite(ann)).value().isFirstTime);
+	EXPECT_GT(Of(ann).friends.at(0).since, DateTime::UnixEpoch);
+	EXPECT_TRUE(Await(As(ann).DestroyFriendRelationship(bob)).IsSuccessful());
+	EXPECT_TRUE(Of(bob).friends.empty());
+
+	Await(As(bob).CreateBlockRelationship(ann));
+	EXPECT_EQ(Of(bob).blocks.at(0).accountId, ann);
+	EXPECT_FALSE(Await(As(ann).CreateRelationshipInvite(bob)).IsSuccessful());
+	EXPECT_TRUE(Await(As(bob).DestroyBlockRelationship(ann)).IsSuccessful());
+
+	Await(As(bob).ListAllRelationships("a&b=c"));
+	EXPECT_EQ(services.requests("/api/v1/relationships").back().Parameter("cursor"), "a&b=c");
+}
+
+TEST_F(FriendsTest, AnInviteLinkThatStartsTheAppMakesFriends) {
+	const std::string url = Await(As(ann).GenerateInviteLink()).value();
+	EXPECT_EQ(device.clipboard(), url);
+	EXPECT_EQ(services.requests("/api/v1/invites/token").at(0).body, "");
+	{
+		const Replaced<ILinks> launched(std::make_shared<DesktopLinks>(url));
+		As(bob);
+		WaitFor([this] { return claimed.has_value(); });
+	}
+	EXPECT_TRUE(claimed->value().isFirstTime);
+	EXPECT_EQ(Of(ann).friends.at(0).accountId, bob);
+}
+
+} // namespace

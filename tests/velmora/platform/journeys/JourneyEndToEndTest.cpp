@@ -1,0 +1,151 @@
+#include "kit/AnalyticsLog.h"
+#include "kit/OnlineFixture.h"
+#include "kit/TestDevice.h"
+#include "services/AccountService.h"
+#include "services/JourneyService.h"
+#include "services/LocalGameServer.h"
+#include "services/PopupService.h"
+#include "velmora/engine/EngineComponents.h"
+#include "velmora/engine/assets/Assets.h"
+#include "velmora/engine/device/Files.h"
+#include "velmora/engine/ui/Button.h"
+#include "velmora/platform/analytics/AnalyticsOptions.h"
+#include "velmora/platform/connection/IMetagameConnection.h"
+#include "velmora/platform/crosspromo/ICrossPromoServiceInternal.h"
+#include "velmora/platform/journeys/PlayerJourneyManager.h"
+#include "velmora/platform/liveops/LiveOpsOptions.h"
+#include "velmora/platform/popups/IPopups.h"
+#include "velmora/platform/popups/PopupOffersOptions.h"
+
+#include <csignal>
+#include <filesystem>
+
+namespace {
+
+constexpr char GiftPayload[] = R"({"id":"gift"})";
+
+struct Game : Popups::IPopupGameHandler {
+	void ExecutePopupClickAction(const Popups::PopupAction&) override {}
+	bool MayGameShowPopups() override { return true; }
+	bool ValidatePopup(const Popups::Popup*, const Popups::Offer*) override { return true; }
+	std::string GetLocalizedPriceFromSku(const std::string&) override { return {}; }
+};
+
+// Journeys and cross-promotion among their real neighbours: the game-server connection and the popup engine.
+class JourneyEndToEndTest : public OnlineFixture {
+protected:
+	JourneyEndToEndTest() {
+		Catalogue::Open({"build/content"});
+		RegisterEngineComponents();
+		JsonValue popup = JsonValue::Parse(R"({"id": "gift", "hashHtml": "1"})");
+		popup["html"] =
+			R"(<html><body><a href="popuptool://claim" style="width:50%;height:10%">Claim</a></body></html>)";
+		services.Get<PopupService>()->AddPopup(popup);
+		// The popup engine downloads what its rules name. This rule never fires.
+		services.Get<PopupService>()->SetRules(JsonValue::Parse(R"({
+			"triggers": [{"id": 1, "event_name": "never", "rules": [{"id": 2, "criteria": [], "action": {"id": 3}}]}],
+			"actions": [{"id": 3, "type": "liveops-popup", "payload": "{\"popupId\":\"gift\"}"}]})"));
+	}
+
+	void Start() {
+		analytics->events.clear();
+		SignIn(Builder()
+				.WithAnalytics({.loggers = {analytics}})
+				.WithLiveOps({1, "token"})
+				.WithPopupOffers({.popupFonts = {{"default", ""}}, .popupGameHandler = std::make_shared<Game>()})
+				.WithMetagameConnection("127.0.0.1", server.port(), "test")
+				.WithDeepLink()
+				.WithPlayerJourney({})
+				.WithCrossPromo());
+		platform->popups->onPopupDelivered().Bind([this] { ++shown; });
+		bool isCached = false;
+		WaitFor([&] {
+			platform->popups->GetCache([&](const auto& cache) { isCached = cache.Find("gift") != nullptr; }, {});
+			return isCached;
+		});
+		ASSERT_TRUE(Await(platform->metagameConnection->Connect()).IsSuccessful());
+		WaitForEvent("player-journey:sync-state-success", 2);
+	}
+	void Push(const std::string& type, const std::string& payload) {
+		services.Get<JourneyService>()->steps = {{"won", "a1", type, payload}};
+		JsonValue action;
+		action["action_id"] = "a1";
+		action["action_type"] = type;
+		action["payload"] = payload;
+		action["execute"] = true;
+		server.Push(PlayerJourney::PlayerJourneyManager::PushRoute, R"({"actions":[)" + action.Write() + "]}");
+	}
+	void WaitForEvent(const std::string& name, std::size_t count = 1) {
+		WaitFor([&] { return analytics->Count(name) >= count; });
+	}
+
+	TestDevice device;
+	LocalGameServer server{services};
+	std::shared_ptr<AnalyticsLog> analytics = std::make_shared<AnalyticsLog>();
+	int shown = 0;
+};
+
+TEST_F(JourneyEndToEndTest, APushAfterAReconnectionShowsItsPopupOnce) {
+	Start();
+	server.CutConnections();
+	WaitForEvent("player-journey:registering-routes", 2);
+	Push("popup", GiftPayload);
+	WaitForEvent("player-journey:action-confirmed-request-success");
+	WaitFor([this] { return shown == 1; });
+
+	Start();
+	Push("popup", GiftPayload);
+	WaitForEvent("player-journey:popup-action-already-executed");
+	EXPECT_EQ(analytics->Count("player-journey:popup-id-send-to-popup-tool"), 0u);
+}
+
+TEST_F(JourneyEndToEndTest, ARewardShowsAPromotionWhoseClickOpensTheLink) {
+	Start();
+	auto& crossPromo = static_cast<ICrossPromoServiceInternal&>(*platform->crossPromo);
+	const auto campaign = Await(crossPromo.CreateCampaign({.mmpViewUrl = services.url("/public/partner/news")}));
+	const auto link = Await(crossPromo.GenerateClickLink(campaign.value().id, {}, 3600)).value();
+	Push("crossPromoReward", R"({"popupId":"gift","clickLinkId":")" + link.id + R"("})");
+	WaitForEvent("player-journey:send-action-confirmed-request");
+	WaitForEvent("cross-promo:view");
+
+	Button* button = engine.world.Find<Button>();
+	ASSERT_TRUE(button);
+	button->OnSubmit();
+	WaitForEvent("cross-promo:click");
+	EXPECT_EQ(device.openedAddresses, std::vector{link.shortUrl});
+}
+
+TEST_F(JourneyEndToEndTest, APopupShownBeforeAKillIsConfirmedAndNotShownAgain) {
+	const auto showAndGetKilled = [this] {
+		Start();
+		services.Inject({FaultKind::Error, "/api/v1/journey-instances"});
+		Push("popup", GiftPayload);
+		WaitFor([this] { return shown == 1; });
+		JsonValue note;
+		note["device"] = folder.path();
+		note["accounts"] = services.Get<AccountService>()->SaveState();
+		Files::WriteAllText(Files::Join(folder.path(), "../killed.json"), note.Write());
+		std::raise(SIGKILL);
+	};
+	// The child is a new process that runs this test up to here, with its device in a folder inside ours.
+	GTEST_FLAG_SET(death_test_style, "threadsafe");
+	const std::string temporary = std::filesystem::temp_directory_path();
+	setenv("TMPDIR", folder.path().c_str(), true);
+	EXPECT_EXIT(showAndGetKilled(), testing::KilledBySignal(SIGKILL), "");
+	setenv("TMPDIR", temporary.c_str(), true);
+
+	const JsonValue note = JsonValue::Parse(Files::ReadAllText(Files::Join(folder.path(), "killed.json")));
+	services.Get<AccountService>()->LoadState(note["accounts"]);
+	const Replaced<Folders> folders(std::make_shared<Folders>(Folders::In(note["device"].AsText())));
+	folder.RestartProcess();
+	services.Get<JourneyService>()->steps = {{"won", "a1", "popup", GiftPayload}};
+	Start();
+	WaitForEvent("player-journey:action-confirmed-request-success");
+	Push("popup", GiftPayload);
+	WaitForEvent("player-journey:popup-action-already-executed");
+	EXPECT_EQ(analytics->Count("player-journey:popup-id-send-to-popup-tool"), 0u);
+	EXPECT_EQ(shown, 0);
+	std::exchange(platform, nullptr)->Dispose();
+}
+
+} // namespace
