@@ -130,7 +130,7 @@ protected:
 	CloudProgressTest() {
 		device.reachable = Reachability::ReachableViaLocalAreaNetwork;
 		Process game(folder);
-		EXPECT_TRUE(game.saves().cloudSyncDone);
+		EXPECT_TRUE(game.saves().cloudSyncDone());
 		account = VelmoraPlatform::current()->identification->player()->accountId();
 		const std::size_t before = services.requests("/documents").size();
 		// A save is not published while another is, and the first request to arrive may still be that of the start.

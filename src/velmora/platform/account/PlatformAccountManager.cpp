@@ -118,8 +118,10 @@ void PlatformAccountManager::Fail(const PlatformAccountError& error, const Callb
 
 // Authentication
 
+bool PlatformAccountManager::isNewAccount() const { return account_ && account_->id() == createdAccountId; }
+
 void PlatformAccountManager::CreateOrAuthenticate(Callback<PlatformAuthenticationResult> callback) {
-	const auto succeed = [this, callback] { Answer(callback, {identification->player(), {}}); };
+	const auto succeed = [this, callback] { Answer(callback, {identification->player(), {}, isNewAccount()}); };
 	if (authenticationStatus_ == AuthenticationStatus::Authenticated) return succeed();
 
 	const auto success = WhileAlive(this, [succeed](const PlayerAccount&) { succeed(); });
@@ -154,6 +156,7 @@ void PlatformAccountManager::Create(
 			// The player's progress is kept under the id that was asked for.
 			if (!error && response.data->account->id() != accountId) error = {IncompleteAnswer, OtherAccount};
 			if (!error) {
+				createdAccountId = accountId;
 				Succeed(*response.data->account, success);
 				return counters.accountsCreated->Add(1);
 			}

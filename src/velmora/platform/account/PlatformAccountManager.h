@@ -38,6 +38,7 @@ public:
 		return onCurrentPlayerAccountUpdated_;
 	}
 	AuthenticationStatus authenticationStatus() const override { return authenticationStatus_; }
+	bool isNewAccount() const override;
 	std::shared_ptr<IPlayerAccount> account() const override { return account_; }
 	void EnableAnalytics(std::shared_ptr<AccountManagerAnalytics> analytics) override {
 		this->analytics = std::move(analytics);
@@ -128,6 +129,7 @@ private:
 	std::shared_ptr<AccountManagerAnalytics> analytics;
 	std::atomic<AuthenticationStatus> authenticationStatus_{}; // also read by workers
 	std::shared_ptr<IPlayerAccount> account_;
+	std::string createdAccountId;
 	BindableEvent<> onAuthenticated_;
 	BindableEvent<PlatformAccountError> onFailedToAuthenticate_{true};
 	BindableEvent<std::shared_ptr<IPlayerAccount>> onCurrentPlayerAccountUpdated_{true};
