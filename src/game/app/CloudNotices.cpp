@@ -38,11 +38,12 @@ void CloudNotices::TellOfLostAccount() {
 
 Task<> CloudNotices::Show(const char* title, const char* text, std::function<void()> onClosed) {
 	co_await WaitUntil([this] { return popupFactory->popupStack() && GameScope::IsGameUp(); }, disposeToken());
-	popupFactory->PushOrEnqueue<OptionsPopupViewController>(true, PopupFactory::DefaultPresentationArgs,
+	const auto popup = popupFactory->PushOrEnqueue<OptionsPopupViewController>(true,
+		PopupFactory::DefaultPresentationArgs,
 		OptionsSelectionSetup{.title = Localizer::Localize(title),
 			.text = Localizer::Localize(text),
-			.optionButtons = {{.title = Localizer::Localize("continue_label"), .buttonStyle = UIButtonStyle::Action}},
-			.closeCallback = onClosed});
+			.optionButtons = {{.title = Localizer::Localize("continue_label"), .buttonStyle = UIButtonStyle::Action}}});
+	popup->onCloseTriggered().Bind(onClosed);
 }
 
 } // namespace critters
