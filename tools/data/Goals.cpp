@@ -118,8 +118,12 @@ JsonValue Quests(const Tables& tables) {
 		config["Quests"].Add(Object({{"Description", "quests_" + row.name() + "_description"},
 			{"Type", id["QuestType"]}, {"Difficulty", id["QuestDifficulty"]},
 			{"TargetScore", ValueOf(row["TargetScore"])}, {"RewardPack", std::move(rewards)}}));
-		if (row["list"] == "MustHave") config["MustHaveQuests"].Add(id);
-		if (row["list"] == "NewPlayer") config["NewPlayerQuests"].Add(id);
+		if (row["list"] == "MustHave")
+			config["MustHaveQuests"].Add(id);
+		else if (row["list"] == "NewPlayer")
+			config["NewPlayerQuests"].Add(id);
+		else if (row.Has("list"))
+			row.Fail("list", "MustHave, NewPlayer or CompletionRewards");
 	}
 	return Object({{"dailyQuestsConfig", std::move(config)}});
 }

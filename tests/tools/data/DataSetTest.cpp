@@ -69,6 +69,7 @@ TEST_F(DataSetTest, TheShippedTablesMakeADataSetAndAMistakeInThemNamesItsCell) {
 			"economy.csv, dungeonRelicRank, value: expected at least one level for each rank"},
 		{"economy", "field,value\nStartingGems,1|x:2\n",
 			"economy.csv, StartingGems, value: expected names for all numbers or for none"},
+		{"species", "Id,Hp\nchicken,many\n", "species.csv, chicken, Hp: expected a number instead of \"many\""},
 		{"dungeons", "Id,boss\nfrost_larder,nobody\n",
 			"dungeons.csv, frost_larder, boss: expected the name of a row in enemies.csv"},
 		{"badges", "Id,ConditionValue\narea_0,12\n",
