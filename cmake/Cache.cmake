@@ -14,13 +14,14 @@ set(CMAKE_CXX_COMPILER_LAUNCHER env
 	${CCACHE})
 add_compile_options("SHELL:-Xclang -fno-pch-timestamp")
 
-# The driver finds the precompiled header beside the plain one. CMake's own way names both past the driver, where ccache
-# leaves their paths as they are.
-set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -include <PCH_HEADER>)
+# CMake's own way names the precompiled header past the driver, where ccache leaves its path as it is.
+set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -include-pch <PCH_FILE>)
 # Templates that the header uses are instantiated once in it, and not again by every file.
 set(CMAKE_PCH_INSTANTIATE_TEMPLATES ON)
 
 # PrecompiledHeader(name HEADERS headers... [OPTIONS options...]): a header that other targets take by REUSE_FROM.
+# They include the same headers as text too, which the compiler skips after the precompiled ones. So the code also
+# compiles without these: in clangd, or with CMAKE_DISABLE_PRECOMPILE_HEADERS.
 #
 # A precompiled header holds the path of its checkout, so no two are alike. ccache compares a ".sum" file in its place:
 # the names of the headers and the versions of their packages. Our own headers in it are compared by their content,
@@ -29,11 +30,14 @@ execute_process(COMMAND dpkg-query -W libstdc++-12-dev libc6-dev libfmt-dev libg
 	OUTPUT_VARIABLE headerPackages ERROR_QUIET)
 function(PrecompiledHeader name)
 	cmake_parse_arguments(PARSE_ARGV 1 header "" "" "HEADERS;OPTIONS")
+	list(TRANSFORM header_HEADERS REPLACE "(.+)" "<\\1>")
+	list(JOIN header_HEADERS "\n#include " includes)
+	set(text ${PROJECT_BINARY_DIR}/${name}.h)
+	file(CONFIGURE OUTPUT ${text} CONTENT "#include ${includes}\n" @ONLY)
 	file(CONFIGURE OUTPUT precompiled.cpp CONTENT "")
 	add_library(${name} OBJECT ${PROJECT_BINARY_DIR}/precompiled.cpp)
 	target_include_directories(${name} PRIVATE src tools)
-	target_compile_options(${name} PRIVATE ${header_OPTIONS})
-	list(TRANSFORM header_HEADERS REPLACE "(.+)" "<\\1>")
+	target_compile_options(${name} PRIVATE ${header_OPTIONS} "SHELL:-include \"${text}\"")
 	target_precompile_headers(${name} PRIVATE ${header_HEADERS})
 	file(CONFIGURE OUTPUT CMakeFiles/${name}.dir/cmake_pch.hxx.pch.sum
 		CONTENT "${header_HEADERS}\n${headerPackages}" @ONLY)
