@@ -23,6 +23,7 @@
 #include "services/ConfigurationService.h"
 #include "services/LocalServices.h"
 #include "velmora/engine/phone/desktop/ScriptedAdvertisements.h"
+#include "velmora/engine/ui/ScrollView.h"
 #include "velmora/platform/core/PlatformSettings.h"
 
 #include <gtest/gtest.h>
@@ -344,10 +345,10 @@ TEST_F(StoreScreens, BeingOutOfSomethingLeadsToWhereItIsSold) {
 
 TEST_F(StoreScreens, ASmartPackTakesLargePacksFirstAndOvershootsWithTheSmallest) {
 	Start();
-	const SmartPack packs{ProductOf(player, "coins_1200"), ProductOf(player, "gem_daily"),
-		ProductOf(player, "coins_36000"), ProductOf(player, "coins_7000")};
+	const SmartPack packs{ProductOf(player, "coins_ad"), ProductOf(player, "gem_daily"),
+		ProductOf(player, "coins_30000"), ProductOf(player, "coins_7000")};
 	const std::pair<std::int64_t, std::vector<std::int64_t>> cases[] = {
-		{0, {}}, {1, {1200}}, {8200, {7000, 1200}}, {8201, {7000, 1200, 1200}}, {72'001, {36'000, 36'000, 1200}}};
+		{0, {}}, {1, {1000}}, {8000, {7000, 1000}}, {8001, {7000, 1000, 1000}}, {60'001, {30'000, 30'000, 1000}}};
 	for (const auto& [required, expected] : cases) {
 		std::vector<std::int64_t> amounts;
 		for (const auto& product : ChooseSmartPack(packs, SoftCurrency, required, AppDateTime::UtcNow()))
@@ -365,6 +366,16 @@ TEST_F(StoreScreens, ASmartPackTakesLargePacksFirstAndOvershootsWithTheSmallest)
 	Answer("OptionsPopupView", "Option0");
 	EXPECT_EQ(std::pair(completed, declined), std::pair(1, 0));
 	EXPECT_EQ(Amount(DungeonTicket1), keys + 2);
+}
+
+TEST_F(StoreScreens, ThePageScrollsByADragThatStartsOnAnOffer) {
+	Start();
+	OpenTab("Characters");
+	player.Wait(1.5);
+	const ScrollView& page = *player.WaitFor(list).Find<ScrollView>();
+	ASSERT_EQ(page.normalizedPosition().y, 1);
+	player.Drag("CharacterPackOfferView/Description", {0, 300});
+	EXPECT_LT(page.normalizedPosition().y, 1);
 }
 
 TEST_F(StoreScreens, ARotationTakesAwayTheQuestionAboutAProductThatIsGone) {

@@ -3,6 +3,7 @@
 #include "game/data/IRemoteConfig.h"
 #include "game/equipment/screens/cards/EquipmentDetailsPopupViewController.h"
 #include "game/logging/AppLogger.h"
+#include "game/rewards/RewardPack.h"
 #include "game/store/screens/list/StoreCellMultipleItemsView.h"
 #include "game/store/screens/list/StoreCellSingleItemView.h"
 #include "game/store/screens/list/StorePopupViewController.h"
