@@ -64,6 +64,21 @@ TEST_F(AccountManagerTest, CreatesAnAccountThenAuthenticatesItAtTheNextStart) {
 	EXPECT_EQ(Counted("authentication.accounts_authenticated"), Texts{""});
 }
 
+TEST_F(AccountManagerTest, ASecondCallWaitsForTheOutcomeOfTheFirst) {
+	Texts outcomes;
+	const auto note = [&](const PlatformAuthenticationResult& result) {
+		outcomes.push_back(result.player ? result.player->authenticationToken() : ToText(result.error->code));
+	};
+	server.Answer("POST", "/accounts", {.status = 500});
+	for (int call = 0; call < 2; ++call) manager->CreateOrAuthenticate(note);
+	ASSERT_TRUE(StepUntil([&] { return outcomes.size() == 2; }));
+	AnswerCreation();
+	for (int call = 0; call < 2; ++call) manager->CreateOrAuthenticate(note);
+	ASSERT_TRUE(StepUntil([&] { return outcomes.size() == 4; }));
+	EXPECT_EQ(outcomes, (Texts{"500", "500", "secret", "secret"}));
+	EXPECT_EQ(server.requests("/accounts").size(), 2u);
+}
+
 TEST_F(AccountManagerTest, TellsWhyAnAccountCannotBeMade) {
 	const std::string unreadable = "Failed to deserialize server response. Account was not persisted.";
 	const struct {
