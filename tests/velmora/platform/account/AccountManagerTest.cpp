@@ -69,14 +69,16 @@ TEST_F(AccountManagerTest, ASecondCallWaitsForTheOutcomeOfTheFirst) {
 	const auto note = [&](const PlatformAuthenticationResult& result) {
 		outcomes.push_back(result.player ? result.player->authenticationToken() : ToText(result.error->code));
 	};
-	server.Answer("POST", "/accounts", {.status = 500});
-	for (int call = 0; call < 2; ++call) manager->CreateOrAuthenticate(note);
-	ASSERT_TRUE(StepUntil([&] { return outcomes.size() == 2; }));
 	AnswerCreation();
-	for (int call = 0; call < 2; ++call) manager->CreateOrAuthenticate(note);
-	ASSERT_TRUE(StepUntil([&] { return outcomes.size() == 4; }));
-	EXPECT_EQ(outcomes, (Texts{"500", "500", "secret", "secret"}));
-	EXPECT_EQ(server.requests("/accounts").size(), 2u);
+	server.Answer("POST", "/accounts:authenticate", {.status = 401});
+	for (int start = 1; start <= 2; ++start) {
+		manager->CreateOrAuthenticate(note);
+		manager->CreateOrAuthenticate(note);
+		ASSERT_TRUE(StepUntil([&] { return std::ssize(outcomes) == 2 * start; }));
+		Start();
+	}
+	EXPECT_EQ(outcomes, (Texts{"secret", "secret", "401", "401"}));
+	EXPECT_EQ(server.requests().size(), 2u);
 }
 
 TEST_F(AccountManagerTest, TellsWhyAnAccountCannotBeMade) {

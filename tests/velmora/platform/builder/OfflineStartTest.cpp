@@ -34,7 +34,8 @@ TEST_F(OfflineStartTest, WhatWaitsForTheSignInStartsOnceTheServicesAreBack) {
 	services.Inject({.kind = FaultKind::Down});
 	Build(WithEconomy().WithClans({}).WithLeaderboards());
 	const auto board = Await(platform->leaderboards->Fetch("score"));
-	const auto waiting = board->FetchTopEntities(3);
+	const auto waiting = board->UpsertScore(accountId(), 5, Leaderboards::NoExpiry);
+	WaitFor([&] { return !store.empty(); });
 	const auto limited = Await(Within(60, board->FetchTopEntities(3)));
 	EXPECT_THAT(TextOf(limited.exception()), HasSubstr("the player is not signed in: ConnectionError"));
 	EXPECT_THAT(wallet.at(0), HasSubstr("NotInitialized: ConnectionError"));
