@@ -28,6 +28,7 @@ private:
 
 	const std::shared_ptr<PlatformAuthenticationHandler> authenticationHandler;
 	const Lazy<PopupFactory> popupFactory;
+	bool isTellingOfLostAccount = false;
 };
 
 } // namespace critters
