@@ -33,6 +33,7 @@ void PlatformAuthenticationHandler::Authenticate(const PlatformAuthenticationRes
 		for (const ErrorCallback& callback : failed) callback();
 		return;
 	}
+	authenticationFailed_ = isAccountLost_ = false; // an earlier attempt may have failed
 	for (const PlayerCallback& callback : succeeded) callback(value());
 }
 

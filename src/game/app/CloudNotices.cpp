@@ -31,6 +31,7 @@ void CloudNotices::TellOfOtherGame() {
 
 void CloudNotices::TellOfLostAccount() {
 	if (!authenticationHandler->isAccountLost() || LocalPersistenceDevice::knowsOfLostAccount()) return;
+	if (std::exchange(isTellingOfLostAccount, true)) return; // each later attempt to sign in fails too
 	Show("cloud_copy_lost_title", "cloud_copy_lost_text", [] {
 		LocalPersistenceDevice::SetKnowsOfLostAccount(true);
 	}).Forget();

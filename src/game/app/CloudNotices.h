@@ -33,6 +33,7 @@ private:
 	DataPersistenceService& dataService;
 	const std::shared_ptr<PlatformAuthenticationHandler> authenticationHandler;
 	const Lazy<PopupFactory> popupFactory;
+	bool isTellingOfLostAccount = false;
 };
 
 } // namespace critters

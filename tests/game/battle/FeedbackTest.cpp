@@ -4,6 +4,7 @@
 #include "game/battle/feedback/HealthBar.h"
 #include "game/battle/feedback/HealthBarIcon.h"
 #include "game/battle/feedback/HealthBar_OLD.h"
+#include "game/battle/feedback/SkillText.h"
 #include "game/battle/feedback/StatVFXHandler.h"
 #include "game/battle/feedback/StatusText.h"
 #include "game/battle/scenery/ParallaxBGController.h"
@@ -71,6 +72,19 @@ TEST_F(FeedbackTest, AReusedBarShowsTheSameStatusAgain) {
 	EXPECT_TRUE(IconTexts(bar).empty());
 	screens->ProvideHealthBar(*foe, false, &bar);
 	EXPECT_EQ(IconTexts(bar).size(), 2u);
+}
+
+TEST_F(FeedbackTest, ATeamThatIsCleansedTogetherSaysSoOnce) {
+	const Team party{MakeCritter("fox", {"blow"}), MakeCritter("pig", {"blow"}), MakeCritter("crab", {"blow"}),
+		MakeCritter("owl", {"blow"}), MakeCritter("goat", {"blow"})};
+	Fight(party, {MakeCritter("goat", {"blow"})});
+	for (int time = 0; time < 2; ++time) {
+		for (const Critter& critter : party) FighterOf(critter).UpdateStat(CharacterStat::Cleanse, 1);
+		Wait(0.6);
+		Picture("cleansed");
+		EXPECT_EQ(World::Current().FindAll<SkillText>().size(), 1u);
+		Wait(1.5);
+	}
 }
 
 TEST_F(FeedbackTest, ThePlainBarReadsItsFighter) {

@@ -60,21 +60,21 @@ TEST(SaveLong, LosesNothingReportedAsSavedWhenKilledAThousandTimes) {
 		ASSERT_GE(child, 0);
 		if (child == 0) SaveForEver(folder, saved, report[1]);
 		::close(report[1]);
-		std::this_thread::sleep_for(std::chrono::microseconds(random() % 60'000));
+
+		// Killed somewhere in the next save or soon after it, however fast the machine is.
+		const auto birth = std::chrono::steady_clock::now();
+		std::int64_t reported = 0;
+		ASSERT_EQ(::read(report[0], &reported, sizeof reported), sizeof reported);
+		std::this_thread::sleep_for((std::chrono::steady_clock::now() - birth) * (random() % 100) / 100);
 		::kill(child, SIGKILL);
 		::waitpid(child, nullptr, 0);
-
-		std::int64_t reported = saved;
 		while (::read(report[0], &reported, sizeof reported) == sizeof reported) {
 		}
 		::close(report[0]);
 
-		const std::size_t files = Files::FolderExists(folder) ? Files::FilesIn(folder).size() : 0;
+		const std::size_t files = Files::FilesIn(folder).size();
 		std::optional<SaveData> save = FilesIn(folder).LoadData();
-		if (!save) {
-			ASSERT_EQ(reported, 0);
-			continue;
-		}
+		ASSERT_TRUE(save);
 		damaged += Files::FilesIn(folder).size() < files;
 		// The last write may have ended without the time to say so.
 		ASSERT_TRUE(save->timestamp == reported || save->timestamp == reported + 1) << reported;
@@ -86,5 +86,4 @@ TEST(SaveLong, LosesNothingReportedAsSavedWhenKilledAThousandTimes) {
 	}
 	// Else no process was killed in the middle of a file, and this test shows nothing.
 	EXPECT_GT(damaged, 0);
-	EXPECT_GT(saved, 1000);
 }

@@ -1,15 +1,21 @@
 #include "game/store/StoreService.h"
 
+#include "game/data/Economy.h"
 #include "game/notifications/IFreeOffers.h"
 #include "game/rewards/RewardPackBuilder.h"
 #include "game/roster/IRosterReader.h"
+#include "game/rules/AppDateTime.h"
+#include "game/rules/Defines.h"
 #include "game/save/StoreStorage.h"
 #include "game/store/IStoreClient.h"
 #include "game/store/IStoreReader.h"
 #include "game/store/StoreProductInstanceV2.h"
 #include "game/store/StoreRepository.h"
+#include "game/store/screens/shortage/SmartPack.h"
 #include "kit/GameServicesFixture.h"
 #include "velmora/base/Exception.h"
+
+#include <set>
 
 namespace {
 
@@ -73,6 +79,16 @@ TEST_F(StoreServiceTest, AFreeClaimComesBackAtItsMomentAndTheReminderKnowsIt) {
 	Pass(1);
 	Buy("gem_daily");
 	EXPECT_EQ(Amount(HardCurrency), Gems + 2 * perClaim);
+}
+
+TEST_F(StoreServiceTest, TheMarkOfTheStoreCountsGiftsAndAdvertisements) {
+	for (const char* id : {"coins_ad", "charm_ad", "treat_1"})
+		for (int watched = 0; watched < 3; ++watched) Buy(id);
+	for (const char* gift : {"gem_welcome", "gem_daily", "gem_weekly"}) {
+		EXPECT_TRUE(service().HasFreeProductAvailable()) << gift;
+		Buy(gift);
+	}
+	EXPECT_FALSE(service().HasFreeProductAvailable());
 }
 
 TEST_F(StoreServiceTest, AdvertisementsPayUpToTheirLimitAndThenGemsDo) {
@@ -217,4 +233,34 @@ TEST_F(StoreServiceTest, AClockSetBackCostsOnePeriodAtMost) {
 	EXPECT_TRUE(service().CanWatchRewardedAdsForProduct(*Product("coins_ad")));
 	Buy("gem_daily");
 	EXPECT_EQ(Product("gem_daily")->purchaseCount(), 2u);
+}
+
+// The pack for a shortage is put together by a greedy algorithm, so amounts and prices in the store's table decide.
+TEST_F(StoreServiceTest, AShortageOfCoinsCostsNoMoreThanTheNextLargerPack) {
+	const Economy& economy = Get<Economy>();
+	SmartPack packs;
+	std::set<std::int64_t> coinPrices;
+	for (const auto& [id, product] : Get<IStoreReader>().products()) {
+		if (product->priceType() == ProductPriceType::HardCurrency) packs.push_back(product);
+		if (product->priceType() == ProductPriceType::SoftCurrency) coinPrices.insert(product->value());
+	}
+	for (int count = 0; count < economy.MaxRosterExpansions(); ++count)
+		coinPrices.insert(economy.RosterExpansionCost(count));
+	for (std::uint8_t rank = 0; rank <= Defines::MaxCritterRank; ++rank)
+		coinPrices.insert(economy.EquipmentUpgradePrice(rank));
+	for (const Rarity rarity : {Rarity::Common, Rarity::Uncommon, Rarity::Rare, Rarity::Epic, Rarity::Legendary}) {
+		coinPrices.insert(economy.CritterBuyPrice(rarity));
+		for (int rank = 0; rank <= Defines::MaxCritterRank; ++rank)
+			coinPrices.insert(economy.ShopEquipmentPrice(rarity, rank));
+	}
+
+	for (const std::int64_t price : coinPrices) {
+		std::int64_t cost = 0;
+		for (const auto& pack : ChooseSmartPack(packs, SoftCurrency, price, AppDateTime::UtcNow()))
+			cost += pack->value();
+		for (const auto& pack : packs) {
+			if (AmountIn(*pack, SoftCurrency) >= price)
+				EXPECT_LE(cost, pack->value()) << price << " coins, against " << pack->productId();
+		}
+	}
 }

@@ -8,7 +8,8 @@
 TEST(Celebration, BannersComeInTurnAndOneAfterATapOnceItsScreenIsClosed) {
 	TestPlayer player(PreparedSave::MiddleGame);
 	DisableBattles(player);
-	player.WaitUntilGone("NotificationCelebrationView", 120);
+	player.WaitForText("Chore done!");
+	player.WaitUntilGone("NotificationCelebrationView");
 	const auto badge = player.Get<BadgeRepository>().badgeInformationList.front();
 	player.Get<DexService>().onBadgeAchieved().Trigger({badge, 0});
 	player.Get<DailyQuestsService>().CompleteNextQuest({}).Forget();
@@ -29,10 +30,19 @@ TEST(Celebration, BannersComeInTurnAndOneAfterATapOnceItsScreenIsClosed) {
 	player.WaitUntilGone("NotificationCelebrationView");
 }
 
+TEST(Celebration, ABannerLeavesTheButtonsToThePlayerFirst) {
+	TestPlayer player(PreparedSave::MiddleGame);
+	DisableBattles(player);
+	player.Wait(2.5);
+	EXPECT_FALSE(player.Sees("NotificationCelebrationView"));
+	player.WaitForText("Chore done!"); // for coming today
+}
+
 TEST(Celebration, WhatIsReachedUnderAPopupIsCelebratedWhenThePlayerCanSeeIt) {
 	TestPlayer player(PreparedSave::MiddleGame);
 	DisableBattles(player);
-	player.WaitUntilGone("NotificationCelebrationView", 120);
+	player.WaitForText("Chore done!");
+	player.WaitUntilGone("NotificationCelebrationView");
 	player.Tap("MenuTabView/Breed");
 	player.WaitFor("BreedingView");
 	player.Get<DailyQuestsService>().CompleteNextQuest({}).Forget();

@@ -14,6 +14,7 @@
 #include "game/wallet/IWalletReader.h"
 #include "kit/SaveBuilder.h"
 #include "kit/TestPlayer.h"
+#include "play/training/CritterPicking.h"
 #include "velmora/engine/ui/CustomEventSystem.h"
 #include "velmora/platform/localization/Localizer.h"
 
@@ -47,10 +48,12 @@ ImprovementOpportunities OpportunitiesOf(TestPlayer& player) {
 
 } // namespace
 
-TEST(DefeatPopup, ALoneCritterWithoutMeansGetsNoAdviceButToRest) {
+TEST(DefeatPopup, WhoHasNothingToTrainWithIsOnlyAdvisedToRest) {
 	TestPlayer player(PreparedSave::Nothing, [](SaveBuilder& save) {
 		save.ChooseStarter();
 		save.FinishLessons();
+		save.Load<RosterStorage>().lockedPartySlots = 4;
+		AddReserve(save, "family", "crab").SetLocked(true);
 	});
 	const auto found = OpportunitiesOf(player);
 	EXPECT_FALSE(found.party || found.evolution || found.levelUp || found.equipment || found.equipmentImprovement);

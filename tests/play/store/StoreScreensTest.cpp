@@ -23,6 +23,7 @@
 #include "services/ConfigurationService.h"
 #include "services/LocalServices.h"
 #include "velmora/engine/phone/desktop/ScriptedAdvertisements.h"
+#include "velmora/engine/ui/ScrollView.h"
 #include "velmora/platform/core/PlatformSettings.h"
 
 #include <gtest/gtest.h>
@@ -121,16 +122,20 @@ TEST_F(StoreScreens, TheTabbedStoreGivesClaimsAndAdvertisementsAndRenewsThem) {
 		Thank();
 	}
 	EXPECT_EQ(Amount(SoftCurrency), coins + 3000);
-	EXPECT_FALSE(player.Sees("StoreV2TabView/Currencies/Pip"));
 
+	player.Picture("store-free-gems");
+	Press("gem_welcome/Press");
+	Thank();
+	EXPECT_TRUE(player.Sees("StoreV2TabView/Currencies/Pip")) << "two more gifts wait further down";
 	Press("gem_daily/Press");
 	Thank();
 	player.Wheel(list, -2);
 	Press("gem_daily/Press");
-	EXPECT_EQ(Amount(HardCurrency), 3);
+	EXPECT_EQ(Amount(HardCurrency), 13);
 	EXPECT_TRUE(player.TextOf("gem_daily/Notice").starts_with("23:59:"));
 	Press("gem_weekly/Press");
 	Thank();
+	EXPECT_FALSE(player.Sees("StoreV2TabView/Currencies/Pip"));
 	player.WaitForText("6d : 23h");
 	player.Picture("store-claimed");
 
@@ -340,10 +345,10 @@ TEST_F(StoreScreens, BeingOutOfSomethingLeadsToWhereItIsSold) {
 
 TEST_F(StoreScreens, ASmartPackTakesLargePacksFirstAndOvershootsWithTheSmallest) {
 	Start();
-	const SmartPack packs{ProductOf(player, "coins_1200"), ProductOf(player, "gem_daily"),
-		ProductOf(player, "coins_36000"), ProductOf(player, "coins_7000")};
+	const SmartPack packs{ProductOf(player, "coins_ad"), ProductOf(player, "gem_daily"),
+		ProductOf(player, "coins_30000"), ProductOf(player, "coins_7000")};
 	const std::pair<std::int64_t, std::vector<std::int64_t>> cases[] = {
-		{0, {}}, {1, {1200}}, {8200, {7000, 1200}}, {8201, {7000, 1200, 1200}}, {72'001, {36'000, 36'000, 1200}}};
+		{0, {}}, {1, {1000}}, {8000, {7000, 1000}}, {8001, {7000, 1000, 1000}}, {60'001, {30'000, 30'000, 1000}}};
 	for (const auto& [required, expected] : cases) {
 		std::vector<std::int64_t> amounts;
 		for (const auto& product : ChooseSmartPack(packs, SoftCurrency, required, AppDateTime::UtcNow()))
@@ -361,6 +366,16 @@ TEST_F(StoreScreens, ASmartPackTakesLargePacksFirstAndOvershootsWithTheSmallest)
 	Answer("OptionsPopupView", "Option0");
 	EXPECT_EQ(std::pair(completed, declined), std::pair(1, 0));
 	EXPECT_EQ(Amount(DungeonTicket1), keys + 2);
+}
+
+TEST_F(StoreScreens, ThePageScrollsByADragThatStartsOnAnOffer) {
+	Start();
+	OpenTab("Characters");
+	player.Wait(1.5);
+	const ScrollView& page = *player.WaitFor(list).Find<ScrollView>();
+	ASSERT_EQ(page.normalizedPosition().y, 1);
+	player.Drag("CharacterPackOfferView/Description", {0, 300});
+	EXPECT_LT(page.normalizedPosition().y, 1);
 }
 
 TEST_F(StoreScreens, ARotationTakesAwayTheQuestionAboutAProductThatIsGone) {

@@ -128,6 +128,8 @@ TEST(Training, AFirstEvolutionIsWatchedToItsEndAndARepeatedOneCanBeSkipped) {
 	EXPECT_EQ(Offered(player), 1);
 	player.Wait(3);
 	player.Picture("train-rank");
+	const auto power = [&] { return std::to_string(int(CritterOf(player, "first")->powerScore().value())); };
+	const std::string before = power();
 	player.Tap("Upgrade");
 	for (int moment = 0; moment < 5; ++moment) {
 		player.Wait(0.45);
@@ -136,6 +138,7 @@ TEST(Training, AFirstEvolutionIsWatchedToItsEndAndARepeatedOneCanBeSkipped) {
 	}
 	EXPECT_FALSE(player.CanTap("CharacterEvolutionPopupView/Continue"));
 	EXPECT_EQ(player.TextOf("Cap/Former") + ">" + player.TextOf("Cap/Reached"), "10>20");
+	EXPECT_EQ(player.TextOf("Power/Former") + ">" + player.TextOf("Power/Reached"), before + ">" + power());
 	player.Tap("CharacterEvolutionPopupView/Continue");
 	player.WaitUntilGone("CharacterEvolutionPopupView");
 

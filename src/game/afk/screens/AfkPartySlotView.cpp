@@ -25,7 +25,7 @@ void AfkPartySlotView::Setup(const AfkCritterProgress& progress, std::int64_t ga
 	xpBar->SetValue(isAtMaximum ? 1 : progress.xpBarRatio);
 	xpBarFill->SetTint(Palette::Get(isAtMaximum ? "xp-max" : "xp"));
 	xpBarLabel->object().SetActive(!isAtMaximum);
-	xpBarLabel->SetText(Format("+ {0} xp", gainedXp));
+	xpBarLabel->SetText(Format(Culture::Player, "+ {0:N0} xp", gainedXp));
 	auxTag->object().SetActive(isAtMaximum || progress.critter->level() < progress.level);
 	auxTag->SetTint(Palette::Get(isAtMaximum ? "action" : "highlight"));
 	Localizer::ApplyLocalization(auxLabel, isAtMaximum ? "max_level_label" : "level_up_label");

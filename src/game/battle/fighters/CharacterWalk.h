@@ -105,6 +105,8 @@ public:
 	bool disabled() const { return disabled_; }
 	CharacterState characterState() const { return characterState_; }
 	CharacterWalk* targetEnemy() const { return movement_.targetEnemy(); }
+	// Null before the first battle.
+	CharacterPack* team() const { return allyPack.get(); }
 	FighterMovement& movement() { return movement_; }
 	// Null before the first battle.
 	const FighterServices* services() const { return services_; }

@@ -5,6 +5,7 @@
 #include "game/battle/fighters/CharacterWalk.h"
 #include "game/battle/fighters/FighterAnimation.h"
 #include "game/battle/fighters/FighterServices.h"
+#include "game/battle/scene/CharacterPack.h"
 #include "game/battle/simulation/GameplaySimulator.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/data/Economy.h"
@@ -174,7 +175,10 @@ void FighterStatuses::ApplyCleanse() {
 	if (cleanse <= 0) return;
 	critter().CleanseTemporaryStatDebuffs(CutToWhole(cleanse));
 	critter().ResetTemporaryStat(Stat::Cleanse);
-	fighter.ShowWord().SetupCleanseText();
+	Ref<SkillText>& word = fighter.team()->cleanseWord;
+	if (word) return;
+	word = &fighter.ShowWord();
+	word->SetupCleanseText();
 }
 
 void FighterStatuses::ApplyEnrage() {

@@ -9,6 +9,7 @@
 namespace critters {
 
 class CharacterWalk;
+class SkillText;
 
 // One team in the battle scene, with five spots for fighters. A destroyed fighter leaves an empty spot; a dead one
 // keeps its spot until it is destroyed. Fighters learn about their team's skills and defeats from its two events.
@@ -23,6 +24,8 @@ public:
 	// Neither is raised twice in a row for the same fighter.
 	BindableEvent<Ref<CharacterWalk>> onCharacterUsedSkill;
 	BindableEvent<Ref<CharacterWalk>> onCharacterDefeated;
+	// The word over a team that is cleansed together. One over each fighter would cover the next.
+	Ref<SkillText> cleanseWord;
 
 	// Indexed by spot.
 	const std::array<Ref<CharacterWalk>, SpotCount>& characters() const { return characters_; }

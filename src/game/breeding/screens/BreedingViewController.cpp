@@ -24,6 +24,7 @@
 #include "game/ui/widgets/InputBlock.h"
 #include "game/wallet/ItemType.h"
 #include "velmora/base/ScopeExit.h"
+#include "velmora/base/text/Format.h"
 #include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
@@ -142,13 +143,15 @@ Task<> BreedingViewController::Hatch() {
 	const Token operation = resolver.Reference<LoadOverlayViewController>().AddOperation(
 		TimeSpan::FromSeconds(RequestTimeoutSeconds));
 	const ScopeExit release([&] { operation->Dispose(); });
+	const char* step = "Hatch";
 	try {
 		const Critter baby = co_await resolver.Reference<BreedingService>().Breed(left, right, disposeToken());
 		operation->Dispose();
+		step = "ExecuteBreedAsync";
 		// Null means that the game is about to restart.
 		if (baby && !disposed()) co_await ExecuteBreedAsync(baby);
 	} catch (const std::exception&) {
-		AppLogger::BreadCrumb("catch BreedingViewController.Hatch exception", "Hatch");
+		AppLogger::BreadCrumb(Format("catch BreedingViewController.{0} exception", step), step);
 		AppLogger::Exception(std::current_exception());
 	}
 }

@@ -36,6 +36,7 @@ namespace {
 
 // In seconds.
 constexpr double CalmTime = 0.5; // a closing popup or a tutorial may open the next one
+constexpr double FirstCalmTime = 5; // after a start, players reach at once for the buttons that a banner covers
 constexpr double ReadingTime = 2;
 
 } // namespace
@@ -48,7 +49,15 @@ Task<> NotificationCelebrationViewController::OnLoadComplete(CancellationToken) 
 	disposables.Add({dexService.onBadgeAchieved().Bind(this, &Self::OnBadgeAchieved),
 		questsService.onQuestUpdated().Bind(this, &Self::OnQuestUpdated),
 		view->onBannerClicked.Bind(this, &Self::OnBannerClicked)});
+	WaitForFirstCalm().Forget();
 	co_return;
+}
+
+Task<> NotificationCelebrationViewController::WaitForFirstCalm() {
+	waiting = true;
+	co_await WaitForCalm(FirstCalmTime);
+	waiting = false;
+	ProcessQueue();
 }
 
 void NotificationCelebrationViewController::OnBadgeAchieved(const BadgeAchievement& achievement) {
@@ -105,14 +114,18 @@ bool NotificationCelebrationViewController::isCovered() const {
 	return !popups || popups->hasActivePopups();
 }
 
-Task<> NotificationCelebrationViewController::CelebrateNextWhenVisible() {
-	waiting = true;
-	for (double calm = 0; calm < CalmTime;) {
+Task<> NotificationCelebrationViewController::WaitForCalm(double seconds) {
+	for (double calm = 0; calm < seconds;) {
 		co_await NextFrame(disposeToken());
 		const CustomEventSystem* events = CustomEventSystem::Instance();
 		const bool isCalm = !isCovered() && events && events->isProcessing();
 		calm = isCalm ? calm + Clock().frameTime : 0;
 	}
+}
+
+Task<> NotificationCelebrationViewController::CelebrateNextWhenVisible() {
+	waiting = true;
+	co_await WaitForCalm(CalmTime);
 	waiting = false;
 	std::erase_if(notificationQueue, [this](const Notification& each) { return IsOutdated(each); });
 	if (notificationQueue.empty()) co_return;

@@ -45,6 +45,8 @@ private:
 	void OnBannerClicked(const Notification& notification);
 	void Enqueue(Notification notification);
 	void ProcessQueue();
+	Task<> WaitForFirstCalm();
+	Task<> WaitForCalm(double seconds);
 	Task<> CelebrateNextWhenVisible();
 	Task<> WithdrawWhenCovered(Notification notification);
 	void FinishCurrent();

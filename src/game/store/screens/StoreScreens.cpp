@@ -3,6 +3,7 @@
 #include "game/data/IRemoteConfig.h"
 #include "game/equipment/screens/cards/EquipmentDetailsPopupViewController.h"
 #include "game/logging/AppLogger.h"
+#include "game/rewards/RewardPack.h"
 #include "game/store/screens/list/StoreCellMultipleItemsView.h"
 #include "game/store/screens/list/StoreCellSingleItemView.h"
 #include "game/store/screens/list/StorePopupViewController.h"
@@ -110,7 +111,7 @@ PopupFactory::Popup PopupFactory::CreateOfferPopup(Product product) {
 }
 
 PopupFactory::Popup PopupFactory::CreatePurchaseConfirmation(Product product, bool& autoClaim) {
-	autoClaim = CostsNothing(*product, AppDateTime::UtcNow());
+	autoClaim = product->CostsNothing(AppDateTime::UtcNow());
 	if (autoClaim) return nullptr;
 	const RewardPack::Rewards& rewards = product->content()->list();
 	if (rewards.size() > 1) return CreatePurchaseConfirmationPopup(product);

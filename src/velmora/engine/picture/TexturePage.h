@@ -52,7 +52,7 @@ public:
 	// renders.
 	static constexpr int LayerCount = 24;
 	// A window in which most pictures are drawn at half their size or less gets by with these.
-	static constexpr int SmallLayerCount = 20;
+	static constexpr int SmallLayerCount = 22;
 	// Reserved for the glyph atlas.
 	static constexpr int GlyphLayer = 0;
 

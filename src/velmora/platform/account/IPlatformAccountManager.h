@@ -31,6 +31,8 @@ class IPlatformAccountManager {
 public:
 	virtual ~IPlatformAccountManager() = default;
 
+	// Signs the player in, unless that has happened. The platform's builder calls it, and again after a failure; a call
+	// while it is under way gets that outcome.
 	virtual void CreateOrAuthenticate(Callback<PlatformAuthenticationResult> callback = {}) = 0;
 	virtual void LoginWithProvider(ProviderType providerType, Callback<PlayerInfoFromProvider> success,
 		Callback<PlatformAccountError> failure) = 0;

@@ -53,6 +53,12 @@ bool HasTreats(const IWalletReader& wallet) {
 	return false;
 }
 
+// Whether Training has anything to offer: somebody on the bench who may leave, or a berry.
+bool HasOfferings(const IRosterReader& roster, const IWalletReader& wallet) {
+	const auto bench = roster.GetNonPartyRosterMembers(nullptr);
+	return HasTreats(wallet) || std::ranges::any_of(bench, [](const auto& critter) { return !critter->locked(); });
+}
+
 } // namespace
 
 ImprovementOpportunities ImprovementOpportunities::Find(
@@ -64,7 +70,7 @@ ImprovementOpportunities ImprovementOpportunities::Find(
 	ImprovementOpportunities found;
 	found.party = hasReserves && std::ssize(members) < openSlots;
 	found.evolution = FirstToEvolve(members);
-	if (hasReserves || HasTreats(wallet)) found.levelUp = HighestBelowItsCap(members);
+	if (HasOfferings(roster, wallet)) found.levelUp = HighestBelowItsCap(members);
 	found.equipment = FirstSlot(members, [&](EquipmentType slot, const EquipmentHandler* piece) {
 		return !piece && inventory.HasEquipmentsForSlot(slot);
 	});

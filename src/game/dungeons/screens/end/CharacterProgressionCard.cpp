@@ -19,7 +19,7 @@ void CharacterProgressionCard::Setup(const std::shared_ptr<NewCharacterHandler>&
 	const bool isAtCap = level >= critter->maxLevel();
 	xpBar->SetValue(isAtCap ? 1 : xpBarRatio);
 	xpBarLabel->object().SetActive(!isAtCap);
-	xpBarLabel->SetText(Format("+ {0} xp", earnedXp));
+	xpBarLabel->SetText(Format(Culture::Player, "+ {0:N0} xp", earnedXp));
 	auxTag->object().SetActive(isAtCap || hasLevelUp);
 	Localizer::ApplyLocalization(auxLabel, isAtCap ? "max_level_label" : "level_up_label");
 	if (!isAtCap) return;

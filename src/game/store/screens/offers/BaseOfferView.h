@@ -5,6 +5,7 @@
 #include "velmora/base/time/DateTime.h"
 #include "velmora/engine/scene/Component.h"
 #include "velmora/engine/text/Label.h"
+#include "velmora/engine/ui/ScrollView.h"
 
 namespace critters {
 
@@ -50,10 +51,15 @@ private:
 // The base of the views for all layouts of an offer.
 class OfferView : public Component {
 public:
+	static constexpr std::size_t CardsPerRow = 3;
+
 	Ref<BaseOfferView> baseOfferView;
+	Ref<ScrollView> scrollRect;
 	Ref<Object> contentGridParent;
 
-	void List(Members& m) override { m("baseOfferView", baseOfferView)("contentGridParent", contentGridParent); }
+	void List(Members& m) override {
+		m("baseOfferView", baseOfferView)("scrollRect", scrollRect)("contentGridParent", contentGridParent);
+	}
 };
 
 // Shows days and hours when more than a day is left, otherwise hours, minutes and seconds.

@@ -49,7 +49,9 @@ protected:
 			AppDateTime::UtcNow());
 	}
 
+	// A single row does not scroll. Otherwise it would keep a drag that starts on it from scrolling the store's page.
 	Task<> LoadCards(RewardCardLists rewards) {
+		this->view->scrollRect->SetEnabled(rewards.size() > OfferView::CardsPerRow);
 		return StoreV2ProductsHelper::LoadRewardCards(
 			std::move(rewards), cardFactory, this->disposables, this->view->contentGridParent, this->disposeToken());
 	}

@@ -7,7 +7,7 @@ namespace critters {
 
 void SimpleOfferView::List(Members& m) {
 	OfferView::List(m);
-	m("scrollRect", scrollRect)("plusSign", plusSign);
+	m("plusSign", plusSign);
 }
 
 void SimpleOfferView::SetupPlusIcons() {

@@ -1,17 +1,12 @@
 #pragma once
 
 #include "game/store/screens/offers/BaseOfferView.h"
-#include "velmora/engine/ui/ScrollView.h"
 
 namespace critters {
 
 // An offer that shows its rewards in rows of three, with plus signs between them.
 class SimpleOfferView final : public OfferView {
 public:
-	static constexpr std::size_t CardsPerRow = 3;
-
-	Ref<ScrollView> scrollRect;
-
 	// Call it after all cards have been added.
 	void SetupPlusIcons();
 

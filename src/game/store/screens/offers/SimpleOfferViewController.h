@@ -1,12 +1,11 @@
 #pragma once
 
-#include "game/rewards/RewardPack.h"
 #include "game/store/screens/offers/BaseOfferViewController.h"
 #include "game/store/screens/offers/SimpleOfferView.h"
 
 namespace critters {
 
-// An offer that shows each reward as a card. It scrolls when there is more than one row.
+// An offer that shows each reward as a card.
 class SimpleOfferViewController final : public BaseOfferViewController<SimpleOfferView> {
 public:
 	SimpleOfferViewController(Checkout::Product product, ViewControllerContext& context)
@@ -17,7 +16,6 @@ private:
 		ShowOffer();
 		co_await LoadCards(std::move(rewards));
 		co_await NextFrame(disposeToken());
-		view->scrollRect->SetEnabled(product()->content()->list().size() > SimpleOfferView::CardsPerRow);
 		view->SetupPlusIcons();
 	}
 };

@@ -23,6 +23,10 @@ struct RewardCardLists {
 	Rewards consumableRewards;
 	Rewards currencyRewards;
 	RewardSource rewardSource{};
+
+	std::size_t size() const {
+		return characterRewards.size() + equipmentRewards.size() + consumableRewards.size() + currencyRewards.size();
+	}
 };
 
 inline constexpr Color CoinPriceColor{1, 0.86f, 0.46f};

@@ -50,10 +50,10 @@ void CharacterEvolutionPopupView::Setup(
 	for (const auto& system : particles) ApplyRarity(*system, critter->rarity());
 	ShowEvolutionImages(false);
 	maxLevel.Show(former.maxLevel + 1, reached.maxLevel + 1);
-	power.Show(former.stats.power, reached.stats.power);
-	hp.Show(former.stats.hp, reached.stats.hp);
-	attack.Show(former.stats.attack, reached.stats.attack);
-	defense.Show(former.stats.defense, reached.stats.defense);
+	power.Show(former.power, reached.power);
+	hp.Show(former.hp, reached.hp);
+	attack.Show(former.attack, reached.attack);
+	defense.Show(former.defense, reached.defense);
 }
 
 Task<> CharacterEvolutionPopupView::PlayAnimation(

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/critters/screens/stats/FirstLevelStats.h"
 #include "game/training/screens/results/BounceIn.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "velmora/engine/motion/Operations.h"
@@ -28,7 +27,10 @@ class CharacterEvolutionPopupView final : public BaseAnimatedPopupView, public I
 public:
 	struct RankValues {
 		std::int32_t maxLevel = 0; // counts from 0
-		FirstLevelStats stats;
+		std::int32_t power = 0;
+		std::int32_t hp = 0;
+		std::int32_t attack = 0;
+		std::int32_t defense = 0;
 	};
 
 	Ref<UiButton> tapToContinueButton;

@@ -2,7 +2,7 @@
 
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/NewCharacterHandler.h"
-#include "game/critters/StatsMultiplierHandler.h"
+#include "game/critters/NewStatsHelper.h"
 #include "game/data/Economy.h"
 #include "game/rules/Rarity.h"
 #include "game/ui/controllers/IconCacheProvider.h"
@@ -14,14 +14,25 @@ namespace critters {
 Task<> CharacterEvolutionPopupViewController::OnLoadComplete(CancellationToken) {
 	disposables.Add(view->tapToContinueButton->clicked().Bind(this, &CharacterEvolutionPopupViewController::Close));
 	const std::uint8_t rank = character->rank();
-	view->Setup(character, ValuesAt(static_cast<std::uint8_t>(std::max(rank - 1, 0))), ValuesAt(rank));
+	const auto formerRank = static_cast<std::uint8_t>(std::max(rank - 1, 0));
+	// Critters evolve at their highest level.
+	const std::uint8_t formerLevel = resolver.Reference<Economy>().MaxLevelPerRank(formerRank);
+	view->Setup(character, ValuesAt(formerRank, formerLevel), ValuesAt(rank, character->level()));
 	DoAnimation(rank == StartingRank(character->rarity()) + 1, disposeToken()).Forget();
 	co_return;
 }
 
-CharacterEvolutionPopupView::RankValues CharacterEvolutionPopupViewController::ValuesAt(std::uint8_t rank) const {
+// With its skills and equipment, so that the values are those of all other screens.
+CharacterEvolutionPopupView::RankValues CharacterEvolutionPopupViewController::ValuesAt(
+	std::uint8_t rank, std::uint8_t level) const {
+	CharacterStats stats;
+	resolver.Reference<NewStatsHelper>().GenerateStats(
+		character->information(), rank, level, character->skills(), character->equipment(), stats);
 	return {.maxLevel = resolver.Reference<Economy>().MaxLevelPerRank(rank),
-		.stats = FirstLevelStats::Of(character->information(), rank, resolver.Reference<StatsMultiplierHandler>())};
+		.power = static_cast<std::int32_t>(NewPowerCalculator().WithStats(stats).GetPower()),
+		.hp = stats.At(CharacterStat::HP).value(),
+		.attack = stats.At(CharacterStat::Attack).value(),
+		.defense = stats.At(CharacterStat::Defense).value()};
 }
 
 Task<> CharacterEvolutionPopupViewController::DoAnimation(bool playEvolution, CancellationToken cancellation) {

@@ -31,7 +31,7 @@ private:
 	void OnCloseDenied() override;
 	Set currenciesToPresent() const override { return NoCurrencies; }
 
-	CharacterEvolutionPopupView::RankValues ValuesAt(std::uint8_t rank) const;
+	CharacterEvolutionPopupView::RankValues ValuesAt(std::uint8_t rank, std::uint8_t level) const;
 	Task<> DoAnimation(bool playEvolution, CancellationToken cancellation);
 
 	const bool newEvolution;
