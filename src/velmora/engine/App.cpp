@@ -15,6 +15,7 @@
 #include "velmora/engine/device/Preferences.h"
 #include "velmora/engine/device/StartMoments.h"
 #include "velmora/engine/device/Window.h"
+#include "velmora/engine/net/Http.h"
 #include "velmora/engine/net/Uploads.h"
 #include "velmora/engine/phone/desktop/DesktopLinks.h"
 #include "velmora/engine/picture/Renderer.h"
