@@ -130,7 +130,7 @@ protected:
 	CloudProgressTest() {
 		device.reachable = Reachability::ReachableViaLocalAreaNetwork;
 		Process game(folder);
-		EXPECT_TRUE(game.saves().cloudSyncDone);
+		EXPECT_TRUE(game.saves().cloudSyncDone());
 		account = VelmoraPlatform::current()->identification->player()->accountId();
 		const std::size_t before = services.requests("/documents").size();
 		// A save is not published while another is, and the first request to arrive may still be that of the start.
@@ -339,14 +339,15 @@ TEST_P(TwoDevicesTest, ProgressTravelsBothWaysAlthoughResponsesFail) {
 		ASSERT_EQ(game.stage(), Reached);
 
 		const std::int64_t before = CloudVersion(account);
-		services.Inject({.kind = GetParam(), .path = "/documents", .delay = 60});
+		services.Inject({.kind = GetParam(), .path = "/documents", .method = "POST", .delay = 60});
 		// Saves tell their time in whole seconds.
 		const std::int64_t second = DateTime::UtcNow().unixSeconds();
 		ASSERT_TRUE(StepUntil(game.engine, 0, [&] { return DateTime::UtcNow().unixSeconds() > second; }));
 		game.Reach(further);
 		ASSERT_TRUE(StepUntil(game.engine, 0, [&] { return CloudVersion(account) > before; }));
 	}
-	// The phone's first fetch fails as well, so it starts with its old save, which must not replace the newer one.
+	// The phone's first fetch fails, so it starts with its old save, which must not replace the newer one.
+	services.Inject({.kind = GetParam(), .path = "/documents", .delay = 60});
 	Process(folder, 1.0 / 100).saves().ForceSave();
 	services.ClearFaults();
 	EXPECT_EQ(Process(folder).stage(), further);

@@ -10,8 +10,9 @@
 namespace critters {
 
 std::vector<ProviderType> AccountRecoveryManager::GetProviders() const {
-	if (!remoteConfig->featureFlags().facebookEnabled) return {};
-	return {ProviderType::Facebook};
+	const bool isOffered = remoteConfig->featureFlags().facebookEnabled &&
+		accountManager->IsProviderEnabled(ProviderType::Facebook);
+	return isOffered ? std::vector{ProviderType::Facebook} : std::vector<ProviderType>();
 }
 
 bool AccountRecoveryManager::IsConnectedToProvider(ProviderType providerType) const {

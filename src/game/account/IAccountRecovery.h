@@ -13,7 +13,7 @@ public:
 	using ProviderType = ProviderType;
 
 	virtual ~IAccountRecovery() = default;
-	// The providers that are enabled in the settings.
+	// The providers that are enabled in the settings and available on this device.
 	virtual std::vector<ProviderType> GetProviders() const = 0;
 	virtual bool IsConnectedToProvider(ProviderType providerType) const = 0;
 	// AccountRecovered means that the platform has switched to the account that is linked to the provider. The game

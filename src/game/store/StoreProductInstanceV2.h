@@ -46,6 +46,7 @@ public:
 	bool IsExpired(DateTime utcNow) const;
 	bool CanBeObtainedForFree(DateTime now) const;
 	bool CanBeObtainedByWatchingAds(DateTime now) const;
+	bool CostsNothing(DateTime now) const { return CanBeObtainedForFree(now) || CanBeObtainedByWatchingAds(now); }
 	// The advertisements that are left in the current interval, by the device's clock.
 	std::int32_t GetAvailableAds() const;
 	// The source under which analytics report the purchase.

@@ -236,8 +236,8 @@ std::vector<StoreService::Product> StoreService::GetSectionOrderedAvailableProdu
 
 bool StoreService::HasFreeProductAvailable() const {
 	const DateTime now = AppDateTime::UtcNow();
-	return std::ranges::any_of(
-		storeCache.products(), [now](const auto& each) { return each.value->CanBeObtainedByWatchingAds(now); });
+	return std::ranges::any_of(storeCache.products(),
+		[now](const auto& each) { return each.value->AvailableInStore(now) && each.value->CostsNothing(now); });
 }
 
 std::optional<DateTime> StoreService::GetNextAvailableFreeProduct() {

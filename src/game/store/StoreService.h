@@ -71,7 +71,7 @@ public:
 	bool HasProductsInTheSection(StoreSection section) const;
 	// The products that have not expired, in display order.
 	std::vector<Product> GetSectionOrderedAvailableProducts(StoreSection section, bool hidePurchased) const;
-	// Whether any product can be obtained for an advertisement now.
+	// Whether any product costs nothing now, or only an advertisement.
 	bool HasFreeProductAvailable() const;
 	std::optional<DateTime> GetNextAvailableFreeProduct() override;
 	void MarkOfferShown();

@@ -81,6 +81,16 @@ TEST_F(StoreServiceTest, AFreeClaimComesBackAtItsMomentAndTheReminderKnowsIt) {
 	EXPECT_EQ(Amount(HardCurrency), Gems + 2 * perClaim);
 }
 
+TEST_F(StoreServiceTest, TheMarkOfTheStoreCountsGiftsAndAdvertisements) {
+	for (const char* id : {"coins_ad", "charm_ad", "treat_1"})
+		for (int watched = 0; watched < 3; ++watched) Buy(id);
+	for (const char* gift : {"gem_welcome", "gem_daily", "gem_weekly"}) {
+		EXPECT_TRUE(service().HasFreeProductAvailable()) << gift;
+		Buy(gift);
+	}
+	EXPECT_FALSE(service().HasFreeProductAvailable());
+}
+
 TEST_F(StoreServiceTest, AdvertisementsPayUpToTheirLimitAndThenGemsDo) {
 	ads.result = RewardedAdsResult::DisplayedWithNoReward;
 	Buy("coins_ad");

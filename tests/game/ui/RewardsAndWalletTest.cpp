@@ -121,25 +121,34 @@ TEST_F(RewardsAndWalletTest, ForcedCurrenciesShowUntilTheLastPresentationIsOver)
 	};
 	const auto button = std::make_shared<CharmButton>();
 	player.Get<UIPointsOfInterest>().AssignCurrencyUIPositionProviderOverride(ItemType::DungeonTicket3, button);
-	for (const ItemType item : {ItemType::DungeonTicket1, ItemType::DungeonTicket3, ItemType::DungeonTicket2}) {
+	for (const ItemType item :
+		{ItemType::DungeonTicket1, ItemType::DungeonTicket3, ItemType::XpConsumable1, ItemType::DungeonTicket2}) {
 		Give(item, 1, {.origin = Middle, .forceShowWallet = true});
 		player.Wait(1);
 	}
 	player.Wait(2);
 	EXPECT_TRUE(Shows(ItemType::SoftCurrency) && Shows(ItemType::DungeonTicket1) && Shows(ItemType::DungeonTicket2));
-	EXPECT_FALSE(Shows(ItemType::DungeonTicket3));
+	EXPECT_FALSE(Shows(ItemType::DungeonTicket3) || Shows(ItemType::XpConsumable1)) << "they fly elsewhere";
 	player.Wait(1.5);
 	EXPECT_FALSE(Shows(ItemType::DungeonTicket1) || Shows(ItemType::DungeonTicket2));
 }
 
-TEST_F(RewardsAndWalletTest, ABattleUnderAPopupAddsNoCellsAboveIt) {
-	popups().CreateOptionsPopup({.currenciesToDisplay = PopupCurrencies::HardCurrencyOnly}, PopupShowBehavior::None);
+TEST_F(RewardsAndWalletTest, ABattleUnderAPopupAddsNoCellsAboveItNorLater) {
+	const auto win = [&](ItemType item) {
+		const auto pack = RewardPackBuilder().WithCurrency(item, 1).BuildPack();
+		screens().gameplayRewarder()->PresentAndApply(
+			pack, RewardSource::Undefined, {.origin = Middle, .forceShowWallet = true});
+		player.Wait(1);
+	};
+	const auto popup = popups().CreateOptionsPopup(
+		{.currenciesToDisplay = PopupCurrencies::HardCurrencyOnly}, PopupShowBehavior::None);
 	player.Wait(1);
-	const auto pack = RewardPackBuilder().WithCurrency(ItemType::DungeonTicket1, 1).BuildPack();
-	screens().gameplayRewarder()->PresentAndApply(
-		pack, RewardSource::Undefined, {.origin = Middle, .forceShowWallet = true});
-	player.Wait(1);
+	win(ItemType::DungeonTicket1);
 	EXPECT_TRUE(Shows(ItemType::HardCurrency) && !Shows(ItemType::DungeonTicket1));
+	popup->Close();
+	player.Wait(1);
+	win(ItemType::DungeonTicket2);
+	EXPECT_TRUE(Shows(ItemType::DungeonTicket2) && !Shows(ItemType::DungeonTicket1));
 }
 
 TEST_F(RewardsAndWalletTest, TheWalletShowsWhatTheTopPopupAsksFor) {

@@ -28,15 +28,18 @@
 #include "game/requests/IBrokerWriter.h"
 #include "game/roster/IRosterReader.h"
 #include "game/roster/IRosterWriter.h"
+#include "game/roster/RosterCapacity.h"
 #include "game/roster/screens/RosterSizeExpansionHandler.h"
 #include "game/rules/RewardSource.h"
 #include "game/save/CritterDexStorage.h"
 #include "game/save/PlayerStorage.h"
+#include "game/save/RosterStorage.h"
 #include "game/skills/screens/tooltips/SkillTooltip.h"
 #include "game/tutorials/TutorialService.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
 #include "game/wallet/ConsumeSource.h"
 #include "game/wallet/ItemType.h"
+#include "kit/CacheComparison.h"
 #include "play/campaign/CampaignPlay.h"
 #include "velmora/base/time/TimeSpan.h"
 #include "velmora/engine/device/Preferences.h"
@@ -126,6 +129,27 @@ TEST(CampaignHud, ASkipCostsNothingAndAutoCaptureWaitsForACharm) {
 	EXPECT_TRUE(expansion.HandleRosterExpansionIfNeeded(player.Get<PopupFactory>(), expansion.capacity() - critters))
 		<< "but its slot is taken already";
 	player.WaitUntil("the new critter", [&] { return roster.rosterSize() == critters + 1; });
+}
+
+TEST(CampaignHud, WithAllBedsTakenTheBellRingsByItselfOnlyOnceThereIsRoom) {
+	TestPlayer player(PreparedSave::MiddleGame, [](SaveBuilder& save) {
+		FaceWeakEnemies(save);
+		const int beds = RosterCapacity(save.Get<Economy>(), save.Load<RosterStorage>().rosterExpansions);
+		save.AddCritters(beds - static_cast<int>(save.Load<RosterStorage>().characters.size()), 0, 0);
+	});
+	const IRosterReader& roster = player.Get<IRosterReader>();
+	const std::int32_t critters = roster.rosterSize();
+	player.Tap("AutoCaptureButtonView");
+	FightUntilInReach(player, Capture);
+	player.Wait(1);
+	EXPECT_FALSE(HasPopup(player));
+	player.Tap(Capture);
+	player.WaitForText("All beds are taken");
+	player.Wait(0.5);
+	player.Picture("beds-taken");
+	player.Tap("OptionsPopupView/Options/UiButton[1]");
+	player.WaitUntil("the new critter", [&] { return roster.rosterSize() == critters + 1; });
+	EXPECT_EQ(CompareCachesWithSave(player.scope()), "");
 }
 
 TEST(CampaignHud, TheBarOfATiredCritterLastsAsLongAsItsPatienceAndWaitsForALesson) {

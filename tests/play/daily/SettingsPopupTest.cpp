@@ -11,6 +11,7 @@
 #include "velmora/engine/device/Preferences.h"
 #include "velmora/engine/phone/StoreReview.h"
 #include "velmora/engine/phone/desktop/DesktopNotifications.h"
+#include "velmora/platform/account/facebook/DesktopFacebookSdk.h"
 #include "velmora/platform/localization/Localizer.h"
 
 using SettingsPopup = QuietPlay;
@@ -43,7 +44,26 @@ TEST_F(SettingsPopup, MusicStaysOffAtTheNextStart) {
 	EXPECT_TRUE(player.WaitFor<SettingsPopupView>().soundToggle->isOn());
 }
 
+TEST_F(SettingsPopup, OffersAndMarksOnlyWhatCanSignInOnThisDevice) {
+	const auto sdk = std::make_shared<DesktopFacebookSdk>();
+	const Replaced<IFacebookSdk> replaced{sdk};
+	for (const bool isAvailable : {false, true}) {
+		sdk->available = isAvailable;
+		Start();
+		EXPECT_EQ(player.Sees("SettingsButtonView/Badge"), isAvailable);
+		player.Tap("SettingsButtonView");
+		player.WaitFor("SettingsPopupView/DeleteAccount");
+		player.Wait(0.5);
+		player.Picture(isAvailable ? "settings-provider" : "settings");
+		EXPECT_EQ(player.Sees("SettingsPopupView/Facebook"), isAvailable);
+		player.Quit();
+	}
+}
+
 TEST_F(SettingsPopup, WhatCannotBeDoneIsSaidAndUndone) {
+	const auto sdk = std::make_shared<DesktopFacebookSdk>();
+	sdk->available = true;
+	const Replaced<IFacebookSdk> replaced{sdk};
 	Start();
 	auto& notifications = dynamic_cast<DesktopNotifications&>(ILocalNotifications::Current());
 	player.Tap("SettingsButtonView");
@@ -87,6 +107,8 @@ TEST_F(ProfileEditor, NameAndAvatarChangeOnlyWhenSaved) {
 	Start();
 	const auto profile = [this]() -> const IPlayerProfileReader& { return player.Get<IPlayerProfileReader>(); };
 	player.Tap("OverlayPlayerProfileView");
+	player.Tap("CopyId");
+	player.WaitForText("No connection");
 	Enter(player, "EditName", "Nobody");
 	player.Back();
 	player.WaitUntilGone("PlayerProfileEditorPopupView");

@@ -76,6 +76,10 @@ TEST_F(DungeonScreens, AWonRunPaysOutOnceAndCanBeSoldFromReplayedLeftAndSwept) {
 	EXPECT_EQ(keys(), 2);
 
 	player.Tap("DungeonLevelCellView[1]/Enter");
+	player.WaitFor("PartySelectPopupView/Sweep");
+	player.Wait(0.5);
+	player.Picture("dungeon-repeat");
+	EXPECT_TRUE(player.TextOf("PartySelectPopupView/Sweep").starts_with("Repeat stage 1 "));
 	player.Tap("PartySelectPopupView/Sweep");
 	player.Tap("DungeonVictoryPopupView/Continue");
 	player.WaitFor("PartySelectPopupView");

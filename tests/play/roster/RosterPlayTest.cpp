@@ -63,6 +63,42 @@ TEST(RosterPlay, ASkillsTooltipGoesWithASecondTapOrAnotherCritter) {
 	}
 }
 
+TEST(RosterPlay, ASkillThatCanBeLearnedIsOfferedAndTellsWhere) {
+	TestPlayer player(PreparedSave::AfterLessons, [](SaveBuilder& save) {
+		CharacterInstance& fox = save.AddCritter("fox", 7);
+		save.Load<RosterStorage>().partyMembers[0] = fox.uniqueId();
+	});
+	OpenRoster(player);
+	player.Tap("SkillsTab");
+	player.Picture("roster-new-skill");
+	EXPECT_EQ(player.TextOf("RosterPopupView/Skill3/Offered"), "New!");
+	EXPECT_EQ(player.TextOf("RosterPopupView/Skill4/Locked"), "Lvl 9");
+	player.Tap("RosterPopupView/Skill3");
+	player.WaitForText("can learn this below the battle");
+	EXPECT_FALSE(player.Sees("RosterPopupView/SkillTooltip"));
+}
+
+TEST(RosterPlay, TheBackKeyClosesWhatIsOpenBeforeTheScreen) {
+	TestPlayer player(PreparedSave::MiddleGame, FourRelics);
+	const auto roster = OpenRoster(player);
+	const auto closes = [&](const char* part) {
+		player.WaitFor(part);
+		player.Wait(0.5);
+		player.Back();
+		player.WaitUntilGone(part);
+	};
+	player.Tap("SkillsTab");
+	player.Tap("Skill1");
+	closes("RosterPopupView/SkillTooltip");
+	player.Tap("OutfitTab");
+	player.Tap(roster->GetWeaponSlot()->rectangle()->object());
+	player.WaitUntil("a relic", [&] { return !!roster->GetFirstRelic(EquipmentType::Weapon); });
+	player.Tap(roster->GetFirstRelic(EquipmentType::Weapon)->rectangle()->object());
+	closes("RosterPopupView/StoredTooltip");
+	closes("RosterPopupView/Wardrobe");
+	closes("RosterPopupView");
+}
+
 TEST(RosterPlay, TheListOfBonusesClosesByItsButtonAndByAnyOtherTap) {
 	TestPlayer player(PreparedSave::MiddleGame);
 	OpenRoster(player);

@@ -122,16 +122,20 @@ TEST_F(StoreScreens, TheTabbedStoreGivesClaimsAndAdvertisementsAndRenewsThem) {
 		Thank();
 	}
 	EXPECT_EQ(Amount(SoftCurrency), coins + 3000);
-	EXPECT_FALSE(player.Sees("StoreV2TabView/Currencies/Pip"));
 
+	player.Picture("store-free-gems");
+	Press("gem_welcome/Press");
+	Thank();
+	EXPECT_TRUE(player.Sees("StoreV2TabView/Currencies/Pip")) << "two more gifts wait further down";
 	Press("gem_daily/Press");
 	Thank();
 	player.Wheel(list, -2);
 	Press("gem_daily/Press");
-	EXPECT_EQ(Amount(HardCurrency), 3);
+	EXPECT_EQ(Amount(HardCurrency), 13);
 	EXPECT_TRUE(player.TextOf("gem_daily/Notice").starts_with("23:59:"));
 	Press("gem_weekly/Press");
 	Thank();
+	EXPECT_FALSE(player.Sees("StoreV2TabView/Currencies/Pip"));
 	player.WaitForText("6d : 23h");
 	player.Picture("store-claimed");
 

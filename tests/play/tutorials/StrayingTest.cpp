@@ -1,3 +1,4 @@
+#include "game/campaign/gameplay/IGameplayEventTrigger.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/config/RemoteConfig.h"
 #include "game/critters/CharacterInstance.h"
@@ -8,6 +9,7 @@
 #include "game/equipment/EquipmentService.h"
 #include "game/equipment/EquipmentSet.h"
 #include "game/equipment/IEquipmentsReader.h"
+#include "game/features/FeaturesUnlockService.h"
 #include "game/features/IUIStateReader.h"
 #include "game/player/IPlayerCacheReader.h"
 #include "game/rewards/RewardApplier.h"
@@ -29,6 +31,7 @@
 #include "kit/SaveBuilder.h"
 #include "kit/ScreenQuery.h"
 #include "kit/TutorialBot.h"
+#include "play/training/CritterPicking.h"
 #include "play/tutorials/Flows.h"
 #include "velmora/base/random/Random.h"
 
@@ -68,7 +71,7 @@ void RunDungeonAgain(TutorialBot& bot) {
 	TestPlayer& player = bot.player;
 	bot.PlayUntil("the dungeon list", [&] { return !player.Sees("DungeonDefeatPopupView"); }, 20);
 	player.Wait(1);
-	if (!player.SeesText("Quick win")) player.TapText("Enter");
+	if (!player.SeesText("Repeat stage")) player.TapText("Enter");
 	player.TapText("Battle");
 }
 
@@ -189,6 +192,26 @@ TEST(Straying, TheNestCannotBeReopenedInTheMomentBeforeItsLessonGoesOn) {
 		player.TapAt(nest);
 		ASSERT_FALSE(player.Sees("BreedingView"));
 	}
+}
+
+TEST(Straying, WhoHasHatchedTheFreeEggIsNotShownHow) {
+	TutorialBot bot("hatched");
+	TestPlayer& player = bot.player;
+	bot.BeginAt("Breed", [](SaveBuilder& save) {
+		save.Load<TutorialStorage>().freeBreeded = false;
+		save.ReachStage({0, 0, 3});
+		AddReserve(save, "mum", "fox").SetGender(Gender::Female);
+		AddReserve(save, "dad", "pig").SetGender(Gender::Male);
+	});
+	player.Get<FeaturesUnlockService>().UnlockFeature(FeatureType::Breeding); // as after a restart during the lesson
+	player.Tap("MenuTabView/Breed");
+	TapCard(player, "mum");
+	TapCard(player, "dad");
+	player.Get<IGameplayEventTrigger>().TriggerDefeat(BattleType::Boss);
+	player.Tap("BreedingView/Hatch");
+	bot.onTick = [&] { ASSERT_FALSE(player.Sees("InteractionPromptPopupView")); };
+	bot.Finish("Breed", 20);
+	EXPECT_TRUE(IsQueueIdle(player));
 }
 
 TEST(Straying, WillowDoesNotPraiseATreatThatWasTooDear) {

@@ -98,8 +98,10 @@ void RosterPopupView::ShowTab(bool relics) {
 
 Rectangle& RosterPopupView::relicsGrid() const { return *relicsGridCanvasGroup->object().transform().rectangle(); }
 
+bool RosterPopupView::showsRelicsGrid() const { return relicsGridCanvasGroup->blocksTouches(); }
+
 void RosterPopupView::ShowRelicsGrid(bool instant) {
-	if (relicsGridCanvasGroup->blocksTouches()) return;
+	if (showsRelicsGrid()) return;
 	relicsMotion.CompleteAndKill();
 	crittersGridCanvasGroup->SetBlocksTouches(false);
 	SetVisibility(*relicsGridCanvasGroup, true);
@@ -112,7 +114,7 @@ void RosterPopupView::ShowRelicsGrid(bool instant) {
 }
 
 void RosterPopupView::HideRelicsGrid() {
-	if (!relicsGridCanvasGroup->blocksTouches()) return;
+	if (!showsRelicsGrid()) return;
 	relicsMotion.CompleteAndKill();
 	relicsGridCanvasGroup->SetBlocksTouches(false);
 	relicsMotion = MoveAnchoredTo(relicsGrid(), {0, -relicsGrid().height()}, SlideSeconds).WhenCompleted([this] {

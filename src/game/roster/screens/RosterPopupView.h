@@ -39,7 +39,7 @@ public:
 	std::vector<Ref<CharacterSkillButtonView>> skillButtonViews; // by skill index
 	Ref<SkillTooltip> skillTooltip;
 
-	// Raised with the index of an unlocked skill.
+	// Raised with the index of a skill that the critter has or can learn now.
 	BindableEvent<int> onSkillSelected{true};
 
 	void SetSelectedCharacter(const std::shared_ptr<NewCharacterHandler>& critter);
@@ -50,6 +50,7 @@ public:
 
 	void ShowCritterRelics() { ShowCritters(true); }
 	void ShowCritterSkills() { ShowCritters(false); }
+	bool showsRelicsGrid() const;
 	void ShowRelicsGrid(bool instant);
 
 	void List(Members& m) override;

@@ -10,6 +10,7 @@
 #include "game/roster/screens/IncreaseRosterButtonViewController.h"
 #include "game/roster/screens/RosterGridHandler.h"
 #include "game/roster/screens/SwitchCharacterLock.h"
+#include "game/skills/NewSkillHandler.h"
 #include "game/skills/screens/buttons/CharacterSkillButtonView.h"
 #include "game/skills/screens/tooltips/SkillTooltip.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
@@ -42,6 +43,7 @@ RosterPopupViewController::RosterPopupViewController(
 	  selection(std::make_shared<RosterSelection>(std::move(critter), rosterCache)),
 	  characterEquipmentViewController(Own(viewControllerFactory.Create<CharacterEquipmentViewController>(
 		  ViewControllerFactory::Selection(selection), std::move(rewarder)))) {
+	SetCanClose(false);
 	disposables.AddPart(characterBindings);
 }
 
@@ -86,6 +88,14 @@ void RosterPopupViewController::BindButtons() {
 	});
 }
 
+// The back key leads from the relics to the critters, unless the popup has opened on the relics.
+void RosterPopupViewController::OnCloseDenied() {
+	if (view->showsRelicsGrid() && !presentEquipmentOnLoad)
+		EnterCritterMode();
+	else
+		Close();
+}
+
 Task<> RosterPopupViewController::OnClose(CancellationToken cancellation) {
 	rosterService.RemoveCrittersNewBadge();
 	return AnimatedPopupViewController::OnClose(std::move(cancellation));
@@ -111,12 +121,14 @@ void RosterPopupViewController::ShowCharacter(const Critter& critter) {
 
 void RosterPopupViewController::SetSelectedSkill(int index) {
 	if (index == presentedSkillIndex && index == NoSkill) return;
+	const Critter critter = selectedCharacter();
+	if (index != NoSkill && !critter->skills()[index]->isPurchased())
+		return toastFactory.ShowToast("learn_skill_in_battle_toast", ToastLayer::Popup, {critter->name()});
 	presentedSkillIndex = index == presentedSkillIndex ? NoSkill : index;
 	view->DeselectSkills();
 	if (presentedSkillIndex == NoSkill) return view->skillTooltip->Hide();
 
 	CharacterSkillButtonView& button = *view->skillButtonViews[index];
-	const Critter critter = selectedCharacter();
 	view->skillTooltip->Present(critter->skills()[index], critter, button.tooltipPosition(), SkillTooltip::WithIcon);
 	button.SwitchSelectionMask(true);
 }

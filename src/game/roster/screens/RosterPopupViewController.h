@@ -54,6 +54,7 @@ private:
 
 	Task<> OnLoadComplete(CancellationToken cancellation) override;
 	Task<> OnClose(CancellationToken cancellation) override;
+	void OnCloseDenied() override;
 	Set currenciesToPresent() const override { return SoftCurrencyOnly; }
 
 	void BindButtons();

@@ -17,8 +17,12 @@ std::int32_t RosterSizeExpansionHandler::expansionCount() const { return rosterC
 
 std::int32_t RosterSizeExpansionHandler::capacity() const { return RosterCapacity(economy, expansionCount()); }
 
+std::int32_t RosterSizeExpansionHandler::freeSlots() const {
+	return capacity() - rosterCache.rosterSize() - reservedSlots;
+}
+
 bool RosterSizeExpansionHandler::HandleRosterExpansionIfNeeded(PopupFactory& popupFactory, std::int32_t requiredSlots) {
-	if (capacity() - rosterCache.rosterSize() - reservedSlots >= requiredSlots) return false;
+	if (HasRoomFor(requiredSlots)) return false;
 	HandleRosterExpansion(popupFactory);
 	return true;
 }
@@ -33,7 +37,7 @@ void RosterSizeExpansionHandler::HandleRosterExpansion(PopupFactory& popupFactor
 	if (count >= economy.MaxRosterExpansions())
 		return toastFactory.ShowToast("roster_max_expansions_toast", ToastLayer::Popup);
 
-	// Each automatic capture comes here, so do not stack offers that nobody has answered yet.
+	// A double tap must not stack offers.
 	const auto open = offer.lock();
 	if (open && open == popupFactory.popupStack()->topPopup()) return;
 
@@ -45,9 +49,10 @@ void RosterSizeExpansionHandler::HandleRosterExpansion(PopupFactory& popupFactor
 	purchase.onValidationFail = [&popupFactory, cost] {
 		popupFactory.CreateSmartOORPopup(ItemType::SoftCurrency, cost);
 	};
+	const char* text = HasRoomFor(1) ? "increase_roster_option_text" : "increase_full_roster_option_text";
 	offer = popupFactory.CreateOptionsPopup(
 		{.title = Localizer::Localize("increase_roster_option_title"),
-			.text = Localizer::Localize("increase_roster_option_text", economy.RosterSlotsPerExpansion()),
+			.text = Localizer::Localize(text, economy.RosterSlotsPerExpansion()),
 			.optionButtons = {{.title = Localizer::Localize("cancel_label"), .buttonStyle = UIButtonStyle::Sell},
 				purchase},
 			.currenciesToDisplay = PopupCurrencies::SoftCurrencyOnly},

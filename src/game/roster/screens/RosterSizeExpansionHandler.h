@@ -30,6 +30,7 @@ public:
 
 	// The maximum number of critters in the roster.
 	std::int32_t capacity() const;
+	bool HasRoomFor(std::int32_t critters) const { return freeSlots() >= critters; }
 	// Returns true when this many critters do not fit. The offer is then open, and the caller has to stop.
 	bool HandleRosterExpansionIfNeeded(PopupFactory& popupFactory, std::int32_t requiredSlots);
 	// Opens the offer, or shows a message when the roster has reached its maximum size.
@@ -39,6 +40,7 @@ public:
 
 private:
 	std::int32_t expansionCount() const;
+	std::int32_t freeSlots() const;
 	void Purchase(std::int32_t offeredAtCount);
 
 	IRosterReader& rosterCache;

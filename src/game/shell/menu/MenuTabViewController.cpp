@@ -17,7 +17,7 @@ namespace critters {
 
 namespace {
 
-constexpr AreaIndex ShopUnlockStage{0, 0, 4};
+constexpr AreaIndex ShopUnlockStage{0, 0, 5}; // when SilentShopUnlockTutorialController unlocks it
 
 // Used when another screen opens the store.
 constexpr PopupPresentationArgs StorePresentation{.showBehavior = PopupShowBehavior::HideAll,

@@ -111,7 +111,7 @@ PopupFactory::Popup PopupFactory::CreateOfferPopup(Product product) {
 }
 
 PopupFactory::Popup PopupFactory::CreatePurchaseConfirmation(Product product, bool& autoClaim) {
-	autoClaim = CostsNothing(*product, AppDateTime::UtcNow());
+	autoClaim = product->CostsNothing(AppDateTime::UtcNow());
 	if (autoClaim) return nullptr;
 	const RewardPack::Rewards& rewards = product->content()->list();
 	if (rewards.size() > 1) return CreatePurchaseConfirmationPopup(product);

@@ -46,7 +46,9 @@ void RewarderViewController::PresentAndApply(
 	// Started first, so that the rewards are applied even if an animation fails.
 	ApplyAfterMotion(rewardPack, rewardSource, presentation).Forget();
 	for (const auto& reward : rewardPack->list()) PresentReward(*reward, presentation);
-	if (presentation.forceShowWallet && !isCovered())
+	if (isCovered())
+		walletCurrencyOverrides = {};
+	else if (presentation.forceShowWallet)
 		OverrideWalletCurrencies(MotionTime(presentation), walletOverride.Replace({disposeToken()})).Forget();
 }
 
@@ -117,9 +119,10 @@ void RewarderViewController::PresentRewardMotion(
 }
 
 Task<> RewarderViewController::OverrideWalletCurrencies(double duration, CancellationToken cancellation) {
-	// Currencies that fly to a button of their own need no cell in the wallet bar.
-	for (const ItemType currency : auto(walletCurrencyOverrides)) {
-		if (pointsOfInterest.HasOverrideForCurrency(currency)) walletCurrencyOverrides.Remove(currency);
+	// What flies to a tab or a button of its own needs no cell in the wallet bar.
+	for (const ItemType item : auto(walletCurrencyOverrides)) {
+		if (IsCharacterUpgradeConsumable(item) || pointsOfInterest.HasOverrideForCurrency(item))
+			walletCurrencyOverrides.Remove(item);
 	}
 	walletViewController->ShowCurrenciesOverride(walletCurrencyOverrides);
 	co_await Delay(duration + WalletLingerTime, cancellation);

@@ -47,7 +47,8 @@ private:
 	const EquipmentInfoManager& equipmentInfoManager = Inject();
 	const CharacterRepository& characterRepository = Inject();
 	const std::shared_ptr<WalletViewController> walletViewController;
-	PopupCurrencies::Set walletCurrencyOverrides; // of all packs since the wallet bar was last shown for an animation
+	PopupCurrencies::Set
+		walletCurrencyOverrides; // of all packs that were seen since the wallet bar was last shown for one
 	CancellationSource walletOverride;
 	RandomEngine random;
 };

@@ -40,9 +40,17 @@ void BaseTooltip::Show(bool animated) {
 	else
 		object().transform().SetScale(1);
 	SetVisibility(*canvasGroup, true);
+	isOpen = true;
+}
+
+bool BaseTooltip::TryClose() {
+	if (!isOpen || !object().isActive() || close.handlerCount() == 0) return false;
+	close.Trigger();
+	return true;
 }
 
 void BaseTooltip::Hide() {
+	isOpen = false;
 	motion.CompleteAndKill();
 	RestoreSortingOrder(false);
 	if (hideDurationSeconds <= 0) return MakeInvisible();

@@ -31,8 +31,10 @@ public:
 	// Still true during the hiding animation.
 	bool IsVisible() const { return canvasGroup->alpha() > 0; }
 	Vector2 presentedPosition() const { return presentedPosition_; }
-	// Raised by the close button. The owner decides whether to hide the tooltip.
+	// Raised by the close button and the back key. The owner decides whether to hide the tooltip.
 	IEventBinder<>& onClose() { return close; }
+	// Returns false if the tooltip is not open, or belongs to its screen for good.
+	bool TryClose();
 
 	// The left and the right limit of the body. The default is the screen.
 	void SetBounds(Vector2 sideBounds) { bounds = sideBounds; }
@@ -57,6 +59,7 @@ private:
 	Vector2 bounds;
 	Vector2 presentedPosition_;
 	float tipHeight = 0;
+	bool isOpen = false;
 	std::optional<int> earlierSortingOrder;
 	std::optional<bool> earlierBlocksRaycasts;
 	Tween motion;

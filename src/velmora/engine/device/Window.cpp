@@ -38,6 +38,8 @@ void ChooseDriver() {
 Window::Window(const std::string& title, int width, int height) {
 	KeepGraphicsDriverLoaded();
 	ChooseDriver();
+	// The click that activates the window counts too. Otherwise whoever returns from another window has to click twice.
+	SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
 	if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("No screen can be opened");
 	SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
 	SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);

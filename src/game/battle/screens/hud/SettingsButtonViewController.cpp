@@ -18,8 +18,9 @@ Task<> SettingsButtonViewController::OnLoadComplete(CancellationToken) {
 }
 
 void SettingsButtonViewController::UpdateBadge() {
+	const auto providers = settingsService.GetProviders();
 	const auto isConnected = [this](auto provider) { return settingsService.IsConnectedToProvider(provider); };
-	view->SetBadgeActive(std::ranges::none_of(settingsService.GetProviders(), isConnected));
+	view->SetBadgeActive(!providers.empty() && std::ranges::none_of(providers, isConnected));
 }
 
 } // namespace critters

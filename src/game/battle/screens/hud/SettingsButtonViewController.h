@@ -7,7 +7,7 @@ namespace critters {
 
 class SettingsService;
 
-// Opens the settings. Shows a badge as long as the player's account is not linked to a sign-in provider.
+// Opens the settings. Shows a badge as long as the player could link the account to a sign-in provider.
 class SettingsButtonViewController final : public ViewController<SettingsButtonView> {
 public:
 	explicit SettingsButtonViewController(ViewControllerContext& context);

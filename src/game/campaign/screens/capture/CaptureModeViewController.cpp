@@ -4,6 +4,7 @@
 #include "game/campaign/gameplay/GameplayService.h"
 #include "game/data/Economy.h"
 #include "game/requests/IBrokerReader.h"
+#include "game/roster/IRosterReader.h"
 #include "game/roster/screens/RosterSizeExpansionHandler.h"
 #include "game/store/screens/OORPopupHelper.h"
 #include "game/ui/widgets/UiButton.h"
@@ -11,6 +12,7 @@
 #include "game/wallet/ItemType.h"
 #include "velmora/base/ScopeExit.h"
 #include "velmora/base/time/TimeSpan.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 
@@ -20,12 +22,17 @@ CaptureModeViewController::CaptureModeViewController(
 
 Task<> CaptureModeViewController::OnLoadComplete(CancellationToken) {
 	using Self = CaptureModeViewController;
+	const auto onRoomChanged = [this] {
+		if (inCaptureMode) AutoCaptureWhenRosterIsSaved().Forget();
+	};
 	disposables.Add({walletReader.tamingCharmsBinder().BindAndInvoke(this, &Self::OnCharmAmountChanged),
 		gameplayCache.onBattleStartBinder().Bind(this, &Self::OnEnterBattle),
 		gameplayCache.onCaptureModeEntered().Bind(this, &Self::OnEnterCaptureMode),
 		gameplayCache.onCaptureModeExited().Bind(this, &Self::OnExitCaptureMode),
 		gameplayCache.autoCaptureEnabled().Bind(this, &Self::TryAutoCapture),
-		view->onSkipPressed.Bind(this, &Self::SkipCapture), view->onCapturePressed.Bind(this, &Self::TriggerCapture)});
+		roster.rosterChangedBinder().Bind(this, onRoomChanged),
+		roster.rosterExpansionsBinder().Bind(this, onRoomChanged), view->onSkipPressed.Bind(this, &Self::SkipCapture),
+		view->onCapturePressed.Bind(this, &Self::TriggerCapture)});
 	co_return;
 }
 
@@ -51,8 +58,14 @@ void CaptureModeViewController::OnCharmAmountChanged(std::int64_t charms) {
 }
 
 void CaptureModeViewController::TryAutoCapture() {
-	if (inCaptureMode && gameplayCache.autoCaptureEnabled().value() && broker.Has(ItemType::TamingCharm, 1))
-		TriggerCapture();
+	const bool wantsCapture = inCaptureMode && gameplayCache.autoCaptureEnabled().value();
+	if (wantsCapture && expansionHandler.HasRoomFor(1) && broker.Has(ItemType::TamingCharm, 1)) TriggerCapture();
+}
+
+// The cache changes before the save does, which would still refuse the critter.
+Task<> CaptureModeViewController::AutoCaptureWhenRosterIsSaved() {
+	co_await NextFrame(disposeToken());
+	TryAutoCapture();
 }
 
 void CaptureModeViewController::TriggerCapture() {

@@ -10,12 +10,13 @@ class Economy;
 class GameplayService;
 class IBrokerReader;
 class IGameFlowController;
+class IRosterReader;
 class IWalletReader;
 class RosterSizeExpansionHandler;
 class UiButton;
 
 // Lets the player capture a defeated wild critter for one taming charm, or skip it. With auto capture enabled, it
-// captures as soon as there is a charm. The game flow enforces the time limit.
+// captures as soon as there are a charm and room in the roster. The game flow enforces the time limit.
 class CaptureModeViewController final : public ViewController<CaptureModeView> {
 public:
 	CaptureModeViewController(std::shared_ptr<IGameFlowController> gameFlowController, ViewControllerContext& context);
@@ -29,6 +30,7 @@ private:
 	void OnExitCaptureMode();
 	void OnCharmAmountChanged(std::int64_t charms);
 	void TryAutoCapture();
+	Task<> AutoCaptureWhenRosterIsSaved();
 	void TriggerCapture();
 	Task<> Capture();
 	void SkipCapture();
@@ -38,6 +40,7 @@ private:
 	GameplayService& gameplayService = Inject();
 	IGameplayReader& gameplayCache = Inject();
 	IBrokerReader& broker = Inject();
+	IRosterReader& roster = Inject();
 	RosterSizeExpansionHandler& expansionHandler = Inject();
 	const std::shared_ptr<IGameFlowController> gameFlowController;
 	bool inCaptureMode = false; // true while the player can choose

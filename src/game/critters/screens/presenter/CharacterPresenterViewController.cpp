@@ -14,8 +14,10 @@ Task<> CharacterPresenterViewController::OnLoadComplete(CancellationToken) {
 	view->critterImage->SetProvider(character);
 	view->SetCharacter(*character);
 	disposables.Add(view->keepButton->clicked().Bind(this, &CharacterPresenterViewController::Dismiss));
-	disposables.Add(
-		view->backgroundButton->clicked().Bind(this, &CharacterPresenterViewController::OnBackgroundPressed));
+	disposables.Add({
+		view->backgroundButton->clicked().Bind(this, &CharacterPresenterViewController::OnBackgroundPressed),
+		view->skillTooltip->onClose().Bind(view->skillTooltip.get(), &SkillTooltip::Hide),
+	});
 
 	const auto grid = Own(
 		viewControllerFactory.Create<CharacterSkillButtonGridViewController>(view->characterSkillButtonGrid));

@@ -41,6 +41,7 @@ void DexCritterPageView::OnCreated() {
 	battleButton->clicked().Bind(this, [this] { SetActiveTab(DexTab::Battle); });
 	// Otherwise the tooltip would stay in place while its skill scrolls away.
 	critterScrollRect->changed().Bind(this, [this](Vector2) { HideSkillTooltip(); });
+	skillTooltip->onClose().Bind(this, &DexCritterPageView::HideSkillTooltip);
 }
 
 void DexCritterPageView::SetupCritterView(

@@ -50,9 +50,9 @@ void PartySelectPopupView::ShowDrops(const StageData& data) {
 	}
 }
 
-void PartySelectPopupView::SetSweepLast(std::int64_t entryCost, ItemType entryFeeType) {
+void PartySelectPopupView::SetSweepLast(std::int32_t stageNumber, std::int64_t entryCost, ItemType entryFeeType) {
 	sweepLastButton->SetButtonStyle(StyleOf(entryCost > 0));
-	sweepLastButton->SetTextWithAmount(Localizer::Localize("sweep_last_stage_label"),
+	sweepLastButton->SetTextWithAmount(Localizer::Localize("sweep_last_stage_label", stageNumber),
 		std::max<std::int64_t>(entryCost, 1), ToTextIcon(entryFeeType), ToTextColor(entryFeeType));
 }
 

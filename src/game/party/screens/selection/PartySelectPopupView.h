@@ -34,8 +34,8 @@ public:
 	IEventBinder<Ref<SetDropCell>>& onDropSetSelected() { return dropSetSelected; }
 
 	void SetupStage(const StageData& data);
-	// A cost of 0 means that there is no stage to sweep.
-	void SetSweepLast(std::int64_t entryCost, ItemType entryFeeType);
+	// Stages are counted from 1. A cost of 0 means that there is no stage to sweep yet.
+	void SetSweepLast(std::int32_t stageNumber, std::int64_t entryCost, ItemType entryFeeType);
 
 	void List(Members& m) override;
 

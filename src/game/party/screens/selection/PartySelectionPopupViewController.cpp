@@ -83,8 +83,9 @@ void PartySelectionPopupViewController::SetupView() {
 		.itemDrops = ItemDropsOf(stage),
 		.setDrops = SetDropsOf(stage)});
 	SetupConfirmButton();
-	// A sweep always has a cost, so 0 can stand for "none".
-	stageView.SetSweepLast(lastClearedStage() < 0 ? 0 : LevelOf(lastClearedStage()).entryCost, dungeon->entryFeeType);
+	// A sweep always has a cost, so 0 can stand for "none". The first stage is then the one that could be swept next.
+	const std::int32_t swept = lastClearedStage();
+	stageView.SetSweepLast(std::max(swept, 0) + 1, swept < 0 ? 0 : LevelOf(swept).entryCost, dungeon->entryFeeType);
 }
 
 void PartySelectionPopupViewController::SetupConfirmButton() {

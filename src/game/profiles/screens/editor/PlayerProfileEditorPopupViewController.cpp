@@ -108,8 +108,11 @@ void PlayerProfileEditorPopupViewController::ChangeName(const std::string& name)
 }
 
 void PlayerProfileEditorPopupViewController::CopyIdToClipboard() {
+	// There is no id until the player has been online.
+	const std::string id = LocalPersistenceDevice::cachedPlayerId();
+	if (id.empty()) return toastFactory.ShowToast("no_network_toast", ToastLayer::Popup);
 	toastFactory.ShowToast("copied_to_clipboard_label", ToastLayer::Popup);
-	Device::Current().SetClipboard(LocalPersistenceDevice::cachedPlayerId());
+	Device::Current().SetClipboard(id);
 }
 
 void PlayerProfileEditorPopupViewController::SaveProfile() {

@@ -46,9 +46,11 @@ bool CharacterSkillButtonView::ShowSkill(const NewSkillHandler* shownSkill) {
 	SetPassive(shownSkill->information().isPassive());
 	if (shownSkill->isPurchased())
 		SetEnabledLayout(shownSkill->skillRank());
+	else if (shownSkill->availableForPurchase())
+		SetPurchaseLayout();
 	else
 		SetLockedLayout(shownSkill->levelToUnlock());
-	return shownSkill->isPurchased();
+	return shownSkill->isPurchased() || shownSkill->availableForPurchase();
 }
 
 void CharacterSkillButtonView::SetLockedLayout(std::int32_t level) {

@@ -28,7 +28,7 @@ public:
 	void ClearSelectionHandlers() { selected.Dispose(); }
 
 	// Shows a skill and removes previous listeners. Hides the slot if there is no skill. Purchased skills show their
-	// rank, others the required level. Returns whether the skill is purchased.
+	// rank, locked ones the required level. Returns whether the critter can use the skill or learn it now.
 	bool ShowSkill(const NewSkillHandler* shownSkill);
 
 	// Hides all layouts and disables the button.

@@ -34,7 +34,8 @@ void SkillUnlockPopupView::SetSkill(
 	skillDescription->SetText(
 		SkillDescriptionTagReader(skill, critter).ProcessTags(information.LocalizedDescriptionString()));
 	skillTier->Show(information.rarity);
-	skillRange->SetText(information.LocalizedRange());
+	skillRange->SetText(
+		information.isPassive() ? Localizer::Localize("passive_key").text() : information.LocalizedRange());
 	skillType->SetText(Localized(information.traits));
 }
 

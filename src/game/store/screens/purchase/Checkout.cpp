@@ -73,7 +73,7 @@ bool Checkout::CheckRosterRoom(const StoreProductInstanceV2& product) {
 bool Checkout::CanAfford(const StoreProductInstanceV2& product) const {
 	const ProductPriceType priceType = product.priceType();
 	const bool hasPrice = priceType == ProductPriceType::SoftCurrency || priceType == ProductPriceType::HardCurrency;
-	return !hasPrice || CostsNothing(product, AppDateTime::UtcNow()) ||
+	return !hasPrice || product.CostsNothing(AppDateTime::UtcNow()) ||
 		broker.Has(ToCurrencyType(priceType), product.value());
 }
 

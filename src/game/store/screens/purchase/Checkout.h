@@ -63,9 +63,4 @@ private:
 	LoadOverlayViewController& loadOverlay;
 };
 
-// Whether the product is free or available for an advertisement.
-inline bool CostsNothing(const StoreProductInstanceV2& product, DateTime now) {
-	return product.CanBeObtainedForFree(now) || product.CanBeObtainedByWatchingAds(now);
-}
-
 } // namespace critters

@@ -121,7 +121,7 @@ void StorePopupViewControllerV2::RefreshBadge(StoreTabType tab) {
 	StoreTabState::Ids& freeProducts = StateOf(tab).freeProducts;
 	for (const std::string& id : std::exchange(freeProducts, {})) {
 		const Product product = storeCache.GetProductInstance(id);
-		if (product->AvailableInStore(now) && product->CanBeObtainedByWatchingAds(now)) freeProducts.Add(id);
+		if (product->AvailableInStore(now) && product->CostsNothing(now)) freeProducts.Add(id);
 	}
 	view->tabView->SwitchTabNotifications(tab, !freeProducts.empty());
 }

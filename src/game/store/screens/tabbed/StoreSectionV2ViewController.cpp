@@ -79,9 +79,9 @@ void StoreSectionV2ViewController::UpdateProduct(std::size_t index, DateTime now
 	const StoreProductInstanceV2& product = *products[index];
 	StoreProductCellV2& cell = *productCells[index];
 	const bool isAvailable = product.AvailableInStore(now);
-	const bool isWaiting = isAvailable && product.priceType() == ProductPriceType::None && !CostsNothing(product, now);
+	const bool isWaiting = isAvailable && product.priceType() == ProductPriceType::None && !product.CostsNothing(now);
 
-	cell.FreePurchaseAvailable(isAvailable && product.CanBeObtainedByWatchingAds(now));
+	cell.FreePurchaseAvailable(isAvailable && product.CostsNothing(now));
 	cell.SetNextPurchaseTime(isWaiting ? product.nextClaimDate() : std::nullopt);
 	cell.SetPurchased(!isAvailable);
 	StoreV2ProductsHelper::CustomizeBuyButton(*cell.button, product);

@@ -17,7 +17,7 @@ struct StoreTabState {
 	Ids products;     // products without a section, which are shown as offers
 	std::array<Ids, StoreRepository::SectionCount> sectionProducts; // indexed by section
 	Ids allProducts;
-	Ids freeProducts; // available for an advertisement
+	Ids freeProducts; // at most an advertisement
 
 	bool hasContent() const { return !allProducts.empty(); }
 };

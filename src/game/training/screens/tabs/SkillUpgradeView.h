@@ -10,7 +10,9 @@ class SkillTooltip;
 // The panel of the skill tab: the critter's skills, with a tooltip for each.
 class SkillUpgradeView final : public BaseUpgradeView {
 public:
-	// Raised with the index of an unlocked skill.
+	Ref<SkillTooltip> skillTooltip;
+
+	// Raised with the index of a skill that the critter has or can learn now.
 	IEventBinder<std::int32_t>& onSkillSelected() { return skillSelected; }
 
 	void Setup(Critter critter, std::int64_t initialCost, const std::string& upgradeLabel) override;
@@ -26,7 +28,6 @@ private:
 	Ref<Label> upgradeSkillText;
 	bool showSkills = true;
 	std::vector<Ref<CharacterSkillButtonView>> activeSkillButtonViews; // by skill slot, including passive skills
-	Ref<SkillTooltip> skillTooltip;
 	BindableEvent<std::int32_t> skillSelected{true};
 };
 

@@ -6,6 +6,7 @@
 #include "game/rules/Defines.h"
 #include "game/shell/LoadOverlayViewController.h"
 #include "game/skills/NewSkillHandler.h"
+#include "game/skills/screens/tooltips/SkillTooltip.h"
 #include "velmora/base/ScopeExit.h"
 
 namespace critters {
@@ -19,7 +20,8 @@ constexpr double RequestTimeoutSeconds = 10;
 void SkillUpgradeViewController::Present(Critter critter) {
 	AppLogger::BreadCrumb("SkillUpgradeViewController Present");
 	BaseUpgradeViewController::Present(critter);
-	bindings.Add(view->onSkillSelected().Bind(this, &SkillUpgradeViewController::SetSelectedSkill));
+	bindings.Add({view->onSkillSelected().Bind(this, &SkillUpgradeViewController::SetSelectedSkill),
+		view->skillTooltip->onClose().Bind(this, [this] { SetSelectedSkill(NoSkill); })});
 	view->Setup(critter, 0, "skill_up_label");
 	EvaluateUpgradeableSkills();
 	view->SetAvailableCritters(1);
@@ -40,6 +42,10 @@ void SkillUpgradeViewController::EvaluateUpgradeableSkills() {
 }
 
 void SkillUpgradeViewController::SetSelectedSkill(std::int32_t skillIndex) {
+	if (skillIndex != NoSkill && !selectedCharacter->skills()[skillIndex]->isPurchased()) {
+		Refuse("learn_skill_in_battle_toast", {selectedCharacter->name()});
+		return;
+	}
 	presentedSkillIndex = skillIndex == presentedSkillIndex ? NoSkill : skillIndex;
 	if (presentedSkillIndex == NoSkill)
 		view->DeselectSkills();

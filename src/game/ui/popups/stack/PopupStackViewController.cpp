@@ -5,6 +5,7 @@
 #include "game/features/IUIStateWriter.h"
 #include "game/logging/AppLogger.h"
 #include "game/ui/popups/stack/PopupStackView.h"
+#include "game/ui/tooltips/BaseTooltip.h"
 #include "game/ui/wallet/WalletViewController.h"
 #include "velmora/base/Exception.h"
 #include "velmora/engine/ui/CustomEventSystem.h"
@@ -182,6 +183,8 @@ void PopupStackViewController::OnEscape() {
 	// While a new popup loads, closeOnEscape still belongs to the popup below it.
 	const Popup top = presentedPopups.front();
 	if (!top.presentationArgs.closeOnEscape) return;
+	// What lies open inside the popup is closed first.
+	if (std::ranges::any_of(top.container->object().FindAllInChildren<BaseTooltip>(), &BaseTooltip::TryClose)) return;
 	if (top.instance->canClose()) closeOnEscape = false;
 	AskToClose(*top.instance);
 }

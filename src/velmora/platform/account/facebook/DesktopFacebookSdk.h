@@ -9,6 +9,7 @@ class DesktopFacebookSdk : public IFacebookSdk {
 public:
 	DesktopFacebookSdk() { answer.error = "Facebook is unavailable on this device"; }
 
+	bool available = false;
 	FacebookSdk::LoginResult answer;
 	FacebookSettings settings;
 	FacebookProfile profile;
@@ -19,6 +20,7 @@ public:
 	std::vector<std::string> requestedPermissions;
 
 	void Init(std::function<void()> onInitComplete, std::function<void(bool isGameShown)> onHideEngine) override;
+	bool isAvailable() const override { return available; }
 	bool isLoggedIn() const override { return accessToken.has_value(); }
 	bool isInitialized() const override { return isInitialized_; }
 	FacebookSettings GetFacebookSettings() const override { return settings; }

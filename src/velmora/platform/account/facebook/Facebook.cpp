@@ -32,6 +32,7 @@ void Facebook::OnEngineHidden(bool isGameShown) const {
 	for (const auto& callback : std::vector(engineHidden)) callback(isGameShown);
 }
 
+bool Facebook::isAvailable() const { return sdk->isAvailable(); }
 bool Facebook::isLoggedIn() const { return sdk->isLoggedIn(); }
 bool Facebook::isInitialized() const { return sdk->isInitialized(); }
 

@@ -15,6 +15,7 @@ public:
 
 	void Init(
 		std::function<void()> onInitComplete = {}, std::function<void(bool isGameShown)> onHideEngine = {}) override;
+	bool isAvailable() const override;
 	bool isLoggedIn() const override;
 	bool isInitialized() const override;
 	FacebookSettings GetFacebookSettings() const override;

@@ -24,6 +24,7 @@ struct FacebookSettings {
 // The SDK functions that only the platform's own services use.
 class IFacebookInternal : public IFacebook {
 public:
+	virtual bool isAvailable() const = 0;
 	virtual bool isLoggedIn() const = 0;
 	virtual bool isInitialized() const = 0;
 	virtual FacebookSettings GetFacebookSettings() const = 0;

@@ -13,6 +13,8 @@ public:
 	// On desktops a DesktopFacebookSdk, where signing in fails unless a test sets a user.
 	static std::shared_ptr<IFacebookSdk> MakeDefault();
 
+	// Whether the player can sign in on this device.
+	virtual bool isAvailable() const = 0;
 	virtual void Init(std::function<void()> onInitComplete, std::function<void(bool isGameShown)> onHideEngine) = 0;
 	virtual bool isLoggedIn() const = 0;
 	virtual bool isInitialized() const = 0;

@@ -103,6 +103,7 @@ bool FacebookProvider::Logout() {
 }
 
 bool FacebookProvider::IsLogged() const { return facebookManager->isLoggedIn(); }
+bool FacebookProvider::IsEnabled() const { return facebookManager->isAvailable(); }
 
 std::string FacebookProvider::GetProviderName() const {
 	return ProviderTypes::ToCanonicalString(ProviderType::Facebook);

@@ -24,6 +24,7 @@ public:
 	bool Logout() override;
 	bool IsLogged() const override;
 	bool IsWaitingLoginResponse() const override { return isWaitingLoginResponse; }
+	bool IsEnabled() const override;
 	std::string GetUserId() const override { return playerInfo ? playerInfo->id : std::string(); }
 	std::string GetUserToken() const override { return playerInfo ? playerInfo->token : std::string(); }
 	std::string GetProviderName() const override;
