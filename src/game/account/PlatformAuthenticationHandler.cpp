@@ -25,6 +25,7 @@ void PlatformAuthenticationHandler::SetValue(std::shared_ptr<IPlatformPlayer> pl
 void PlatformAuthenticationHandler::Authenticate(const PlatformAuthenticationResult& result) {
 	if (!result.player) return;
 	SetValue(result.player);
+	isNewAccount_ = result.isNewAccount;
 	isAuthenticated = !IsBlank(authenticationToken());
 	const auto succeeded = std::exchange(authenticationCallbacks, {});
 	const auto failed = std::exchange(authenticationError, {});

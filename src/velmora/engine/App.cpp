@@ -15,6 +15,7 @@
 #include "velmora/engine/device/Preferences.h"
 #include "velmora/engine/device/StartMoments.h"
 #include "velmora/engine/device/Window.h"
+#include "velmora/engine/net/Http.h"
 #include "velmora/engine/net/Uploads.h"
 #include "velmora/engine/phone/desktop/DesktopLinks.h"
 #include "velmora/engine/picture/Renderer.h"
@@ -40,6 +41,8 @@ namespace {
 constexpr double frameLength = 1.0 / 60;
 constexpr double WorkerLimit = 2; // seconds
 constexpr std::chrono::milliseconds SoundFadeOut{50}; // the mixer's fade and the buffers before it
+constexpr std::chrono::seconds PausedUploadLimit{2};
+constexpr int UploadPollMilliseconds = 5;
 constexpr int SignalPollMilliseconds = 1000;          // signals are no window events
 
 using Time = std::chrono::steady_clock;
@@ -138,13 +141,16 @@ private:
 		return open;
 	}
 
-	// While the app is paused no frames run and the sound device is closed; only the window's events are handled.
+	// While the app is paused no frames run and the sound device is closed; only the window's events are handled, and
+	// for a moment the responses that uploads wait for.
 	bool WaitWhilePaused() {
 		SendLastWork();
 		std::this_thread::sleep_for(SoundFadeOut);
 		Mixer::Current().CloseDevice();
-		while (AppLifecycle::Current().isPaused()) {
-			SDL_WaitEventTimeout(nullptr, SignalPollMilliseconds);
+		for (const auto start = Time::now(); AppLifecycle::Current().isPaused();) {
+			const bool isSending = HttpRequest::isAnyUploading() && Time::now() - start < PausedUploadLimit;
+			SDL_WaitEventTimeout(nullptr, isSending ? UploadPollMilliseconds : SignalPollMilliseconds);
+			if (isSending) MainThread::RunPosted();
 			if (!TakeEvents()) return false;
 		}
 		Mixer::Current().OpenDevice();

@@ -4,7 +4,6 @@
 #include "velmora/engine/tasks/MainThread.h"
 #include "velmora/engine/tasks/WorkerPool.h"
 
-#include <chrono>
 #include <thread>
 
 namespace velmora {
@@ -14,7 +13,6 @@ namespace {
 using Time = std::chrono::steady_clock;
 
 constexpr double WorkerLimit = 2; // seconds
-constexpr std::chrono::seconds UploadLimit{2};
 
 } // namespace
 

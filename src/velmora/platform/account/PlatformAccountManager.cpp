@@ -126,8 +126,10 @@ void PlatformAccountManager::AnswerWaiting(const PlatformAuthenticationResult& r
 
 // Authentication
 
+bool PlatformAccountManager::isNewAccount() const { return account_ && account_->id() == createdAccountId; }
+
 void PlatformAccountManager::CreateOrAuthenticate(Callback<PlatformAuthenticationResult> callback) {
-	const auto succeed = [this, callback] { Answer(callback, {identification->player(), {}}); };
+	const auto succeed = [this, callback] { Answer(callback, {identification->player(), {}, isNewAccount()}); };
 	if (authenticationStatus_ == AuthenticationStatus::Authenticated) return succeed();
 	// A second request would replace the token that the first one brings.
 	if (attempts > 0) return waiting.push_back(std::move(callback));
@@ -165,6 +167,7 @@ void PlatformAccountManager::Create(
 			// The player's progress is kept under the id that was asked for.
 			if (!error && response.data->account->id() != accountId) error = {IncompleteAnswer, OtherAccount};
 			if (!error) {
+				createdAccountId = accountId;
 				Succeed(*response.data->account, success);
 				return counters.accountsCreated->Add(1);
 			}

@@ -39,6 +39,7 @@ public:
 		return onCurrentPlayerAccountUpdated_;
 	}
 	AuthenticationStatus authenticationStatus() const override { return authenticationStatus_; }
+	bool isNewAccount() const override;
 	std::shared_ptr<IPlayerAccount> account() const override { return account_; }
 	void EnableAnalytics(std::shared_ptr<AccountManagerAnalytics> analytics) override {
 		this->analytics = std::move(analytics);
@@ -132,6 +133,7 @@ private:
 	int attempts = 0; // requests in flight that sign in, also to another account
 	std::vector<Callback<PlatformAuthenticationResult>> waiting;
 	std::shared_ptr<IPlayerAccount> account_;
+	std::string createdAccountId;
 	BindableEvent<> onAuthenticated_;
 	BindableEvent<PlatformAccountError> onFailedToAuthenticate_{true};
 	BindableEvent<std::shared_ptr<IPlayerAccount>> onCurrentPlayerAccountUpdated_{true};
