@@ -77,3 +77,21 @@ endforeach()
 Program(benches FROM benches/*.cpp HEADER tool-headers
 	USES benchmark kit gmock gtest velmora-platform kit-game)
 target_include_directories(benches PRIVATE tests benches)
+
+# libFuzzer programs for the pages and pictures of strangers. They are built only when asked for, with the preset
+# "check", and compile what they test anew, so that the fuzzer sees which branches an input takes.
+file(GLOB_RECURSE fuzzedSources CONFIGURE_DEPENDS
+	src/velmora/platform/html/*.cpp src/velmora/platform/popuppages/page/*.cpp)
+add_library(fuzzed OBJECT EXCLUDE_FROM_ALL ${fuzzedSources})
+UseHeader(fuzzed tool-headers)
+target_include_directories(fuzzed PRIVATE src)
+# What -fsanitize=fuzzer adds, which the precompiled header does not allow by that name.
+target_compile_options(fuzzed PRIVATE -fsanitize-coverage=inline-8bit-counters,pc-table,indirect-calls,trace-cmp)
+foreach(fuzzer html/PageFuzzer popuppages/PictureFuzzer)
+	cmake_path(GET fuzzer FILENAME name)
+	add_executable(${name} EXCLUDE_FROM_ALL tests/velmora/platform/${fuzzer}.cpp)
+	UseHeader(${name} tool-headers)
+	target_include_directories(${name} PRIVATE tests)
+	target_link_options(${name} PRIVATE -fsanitize=fuzzer)
+	target_link_libraries(${name} PRIVATE fuzzed kit velmora-core velmora-persistency velmora-engine gif)
+endforeach()

@@ -65,24 +65,37 @@ UnpackBroker() {
 	rm -rf "$download"
 }
 
-# Whether neither the project nor the installed packages have changed since this stamp. Ninja, the content build and the
-# look for packages would take three times as long to say so.
+# What the programs are built from.
+sources=(CMakeLists.txt CMakePresets.json cmake content src tests tools benches)
+
+# IsUpToDate TARGET...: whether the programs are there, and neither the project nor the installed packages have changed
+# since they were built. Ninja, the content build and the look for packages would take three times as long to say so.
+# The change time (ctime) also tells of a file that was replaced by one with an older date, as by cp -p.
 IsUpToDate() {
-	[ -f "$1" ] && [ ! /var/lib/dpkg/status -nt "$1" ] &&
-		[ -z "$(find CMakeLists.txt CMakePresets.json cmake content src tests tools benches -newer "$1" -print -quit)" ]
+	local stamp="$folder/built $*" program
+	for program; do [ -x "$folder/$program" ] || return; done
+	[ -d "$folder/content/" ] && [ -f "$stamp" ] && [ ! /var/lib/dpkg/status -nt "$stamp" ] &&
+		[ -z "$(find "${sources[@]}" -cnewer "$stamp" -print -quit)" ]
+}
+
+# Such a file gets a new date, since Ninja goes by the modification time and would leave it out.
+RenewReplacedFiles() {
+	find "${sources[@]}" -type f -cnewer "$folder/build.ninja" -printf '%C@ %T@ %p\n' |
+		awk '$1 > $2 + 1' | cut -d ' ' -f 3- | xargs -rd '\n' touch
 }
 
 # Build PRESET TARGET...: builds and sets `folder` to where the programs lie.
 # BUILD=name builds in folders of one's own, JOBS=n limits the compilers that run at once.
 Build() {
 	folder=$PWD/build/$1${BUILD:+-$BUILD}
+	if IsUpToDate "${@:2}"; then return; fi
 	local stamp="$folder/built ${*:2}"
-	if IsUpToDate "$stamp" && [ -d "$folder/content/" ]; then return; fi
 	InstallPackages
 	if [ ! -f "$folder/build.ninja" ]; then
 		echo "Setting up ${folder#"$PWD/"}. The first build takes some minutes, later ones seconds." >&2
 		cmake --preset "$1" -B "$folder" --log-level=WARNING || Fail
 	fi
+	RenewReplacedFiles
 	touch "$stamp.begun"
 	ninja -C "$folder" build.ninja >/dev/null # a new folder brings new targets
 	# shellcheck disable=SC2086 # NINJAFLAGS holds several words

@@ -1,4 +1,5 @@
-# Reads the sources below src/ and names every include that goes up a layer, or up a floor of the game.
+# Reads the sources below src/ and names every include that goes up a layer, or up a floor of the game, and every type of
+# the SDK outside its namespace, where it would clash with one of another game.
 
 function Level(path) {
 	if (path ~ /^velmora\/base\//) return 0
@@ -22,6 +23,13 @@ BEGIN { split("base engine platform ground features interface screens top", name
 		printf "%s:%d: includes %s, which goes up from %s to %s\n", FILENAME, FNR, parts[2], names[own + 1], names[other + 1]
 		failed = 1
 	}
+}
+
+/^namespace velmora/ { inNamespace = FILENAME }
+
+/^(class|struct|enum|ENUM|EXCEPTION).*[({]/ && FILENAME ~ /^src\/velmora\// && inNamespace != FILENAME {
+	printf "%s:%d: lies outside namespace velmora\n", FILENAME, FNR
+	failed = 1
 }
 
 END { exit failed }

@@ -105,7 +105,7 @@ TEST_F(OnlineAppTest, WhatWasPlayedLastReachesTheCloudBeforeTheGameCloses) {
 		const AppScope* game = World::Current().Find<AppScope>();
 		if (copiesBefore || !GameScope::IsGameUp()) return;
 		DataPersistenceService& saves = game->scope()->Reference<DataPersistenceService>();
-		if (!saves.cloudSyncDone) return;
+		if (!saves.cloudSyncDone()) return;
 		saves.Save();
 		copiesBefore = cloudCopies();
 		App::Quit();

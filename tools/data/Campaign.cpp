@@ -149,8 +149,8 @@ public:
 		JsonValue record = Object({{"Name", "dungeons_" + dungeon.name() + "_name"}, {"Enabled", true},
 			{"UnlockAreaIndex", Stage(dungeon, "UnlockAreaIndex")},
 			{"CardBackgroundAddress", Picture("card-" + dungeon["Id"])},
-			{"BossImageAddress", Picture(tables.at("enemies")[boss]["picture"])}, {"BossAddress", boss},
-			{"ScenarioPrefabAddress", dungeon["scenario"]}});
+			{"BossImageAddress", Picture(tables.at("enemies").NamedBy(dungeon, "boss")["picture"])},
+			{"BossAddress", boss}, {"ScenarioPrefabAddress", dungeon["scenario"]}});
 		Take(record, dungeon, "Id EntryFeeType ShowEquipmentReward ShowXpReward ShowCoinsReward ShowCharmsReward");
 		JsonValue difficulty = Object({{"Difficulty", 0},
 			{"MinionEquipmentRarityWeights", RarityWeights(economy["dungeonRarityMinion"].Numbers("value"))},
@@ -179,7 +179,9 @@ private:
 
 	// Distributes the odds around a rank that increases every few levels.
 	JsonValue RankOdds(int level) const {
-		const int middle = level / CutToWhole(formulas.Value("dungeonRelicRank", 0));
+		const int levelsPerRank = CutToWhole(formulas.Value("dungeonRelicRank", 0));
+		if (levelsPerRank < 1) economy["dungeonRelicRank"].Fail("value", "at least one level for each rank");
+		const int middle = level / levelsPerRank;
 		std::vector<double> odds(Formulas::Ranks);
 		const auto add = [&](int rank, int entry) {
 			odds[static_cast<std::size_t>(std::clamp(rank, 0, Formulas::Ranks - 1))] += formulas.Value(
@@ -235,7 +237,10 @@ private:
 	// The campaign stage whose enemies have the level of the dungeon's first enemies.
 	int LikeStage() const {
 		int stage = 0;
-		while (formulas.EnemyLevel(stage) < formulas.Value("dungeonLevels", 1)) ++stage;
+		while (formulas.EnemyLevel(stage) < formulas.Value("dungeonLevels", 1)) {
+			if (++stage == Formulas::Stages)
+				economy["dungeonLevels"].Fail("value", "an enemy level that the campaign reaches");
+		}
 		return stage;
 	}
 

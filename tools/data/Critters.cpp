@@ -46,9 +46,9 @@ Critter Read(const Row& row) {
 		.passive = "passive_" + row.name(),
 		.stats = {},
 		.body = CutToWhole(row.Number("body"))};
-	for (const char* stat : GrowingStats) critter.stats[stat] = ValueOf(row[stat]);
-	for (const char* stat : FixedStats) critter.stats[stat] = ValueOf(row[stat]);
-	critter.stats["Size"] = ValueOf(row["Size"]);
+	for (const char* stat : GrowingStats) critter.stats[stat] = ValueOf(row.Number(stat));
+	for (const char* stat : FixedStats) critter.stats[stat] = ValueOf(row.Number(stat));
+	critter.stats["Size"] = ValueOf(row.Number("Size"));
 	return critter;
 }
 

@@ -34,18 +34,20 @@ JsonValue Condition(const Tables& tables, const Row& badge, std::string& picture
 		return condition;
 	}
 	if (kind == "CampaignAreaCondition") {
-		condition["AreaIndex"] = Object({{"Area", ValueOf(value)}});
 		const auto& areas = tables.at("areas").rows();
-		picture = "island-" + areas.at(static_cast<std::size_t>(badge.Number("ConditionValue"))).name();
+		const int area = badge.Whole("ConditionValue", 0, static_cast<int>(areas.size()) - 1);
+		condition["AreaIndex"] = Object({{"Area", area}});
+		picture = "island-" + areas[static_cast<std::size_t>(area)].name();
 	} else if (kind == "CritterEvolvedCondition") {
 		condition["UseSpecificRank"] = true;
-		condition["SpecificRank"] = ValueOf(value);
+		condition["SpecificRank"] = badge.Whole("ConditionValue", 1, Formulas::Ranks - 1);
 	} else if (kind == "CritterBreedCondition") {
 		condition["SpecificCritterId"] = value;
 		picture = value;
 	} else if (kind == "DungeonCompletionCondition") {
 		condition["DungeonId"] = value;
-		picture = tables.at("enemies")[tables.at("dungeons")[value]["boss"]]["picture"];
+		const Row& dungeon = tables.at("dungeons").NamedBy(badge, "ConditionValue");
+		picture = tables.at("enemies").NamedBy(dungeon, "boss")["picture"];
 	} else {
 		badge.Fail("ConditionValue", "nothing for this condition");
 	}
@@ -116,8 +118,12 @@ JsonValue Quests(const Tables& tables) {
 		config["Quests"].Add(Object({{"Description", "quests_" + row.name() + "_description"},
 			{"Type", id["QuestType"]}, {"Difficulty", id["QuestDifficulty"]},
 			{"TargetScore", ValueOf(row["TargetScore"])}, {"RewardPack", std::move(rewards)}}));
-		if (row["list"] == "MustHave") config["MustHaveQuests"].Add(id);
-		if (row["list"] == "NewPlayer") config["NewPlayerQuests"].Add(id);
+		if (row["list"] == "MustHave")
+			config["MustHaveQuests"].Add(id);
+		else if (row["list"] == "NewPlayer")
+			config["NewPlayerQuests"].Add(id);
+		else if (row.Has("list"))
+			row.Fail("list", "MustHave, NewPlayer or CompletionRewards");
 	}
 	return Object({{"dailyQuestsConfig", std::move(config)}});
 }

@@ -27,13 +27,15 @@ constexpr std::array<Slot, 6> Slots{
 JsonValue Constant(const Row& row) {
 	const std::vector<std::string> parts = row.Parts("value");
 	if (parts.size() == 1) return ValueOf(parts.front());
+	const bool isMap = row["value"].contains(':');
 	JsonValue value;
 	for (const std::string& part : parts) {
 		const std::size_t colon = part.find(':');
-		if (colon == std::string::npos)
-			value.Add(ValueOf(part));
-		else
+		if ((colon != std::string::npos) != isMap) row.Fail("value", "names for all numbers or for none");
+		if (isMap)
 			value[part.substr(0, colon)] = ValueOf(part.substr(colon + 1));
+		else
+			value.Add(ValueOf(part));
 	}
 	return value;
 }

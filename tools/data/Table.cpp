@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cmath>
 #include <filesystem>
 #include <fstream>
 #include <iterator>
@@ -60,6 +61,13 @@ std::vector<double> Row::Numbers(std::string_view column) const {
 	return numbers;
 }
 
+int Row::Whole(std::string_view column, int lowest, int highest) const {
+	const double number = Number(column);
+	const bool fits = number >= lowest && number <= highest && number == std::floor(number);
+	if (!fits) Fail(column, fmt::format("a whole number from {} to {}", lowest, highest));
+	return static_cast<int>(number);
+}
+
 void Row::Change(const Row& changes) {
 	for (std::size_t i = 1; i < changes.cells_.size(); ++i) {
 		if (!changes.cells_[i].empty()) cells_[IndexOf(changes.heading_->columns[i])] = changes.cells_[i];
@@ -89,6 +97,11 @@ const Row* Table::Find(std::string_view name) const {
 const Row& Table::operator[](std::string_view name) const {
 	if (const Row* row = Find(name)) return *row;
 	throw FormatException(fmt::format("{}: expected a row called {}", name_, name));
+}
+
+const Row& Table::NamedBy(const Row& row, std::string_view column) const {
+	if (const Row* named = Find(row[column])) return *named;
+	row.Fail(column, "the name of a row in " + name_);
 }
 
 void Table::Change(const Table& changes) {

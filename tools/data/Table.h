@@ -29,6 +29,7 @@ public:
 	// 0 for an empty cell.
 	double Number(std::string_view column) const;
 	std::vector<double> Numbers(std::string_view column) const;
+	int Whole(std::string_view column, int lowest, int highest) const;
 
 	// Overwrites the cells that are not empty in the other row.
 	void Change(const Row& changes);
@@ -50,6 +51,8 @@ public:
 	const std::vector<Row>& rows() const { return rows_; }
 	const Row& operator[](std::string_view name) const;
 	const Row* Find(std::string_view name) const;
+	// The row that a cell of another table names.
+	const Row& NamedBy(const Row& row, std::string_view column) const;
 
 	// Overwrites the rows with the same names, and adds new ones.
 	void Change(const Table& changes);

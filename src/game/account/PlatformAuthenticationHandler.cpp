@@ -25,6 +25,7 @@ void PlatformAuthenticationHandler::SetValue(std::shared_ptr<IPlatformPlayer> pl
 void PlatformAuthenticationHandler::Authenticate(const PlatformAuthenticationResult& result) {
 	if (!result.player) return;
 	SetValue(result.player);
+	isNewAccount_ = result.isNewAccount;
 	isAuthenticated = !IsBlank(authenticationToken());
 	const auto succeeded = std::exchange(authenticationCallbacks, {});
 	const auto failed = std::exchange(authenticationError, {});
@@ -32,6 +33,7 @@ void PlatformAuthenticationHandler::Authenticate(const PlatformAuthenticationRes
 		for (const ErrorCallback& callback : failed) callback();
 		return;
 	}
+	authenticationFailed_ = isAccountLost_ = false; // an earlier attempt may have failed
 	for (const PlayerCallback& callback : succeeded) callback(value());
 }
 

@@ -28,6 +28,8 @@ public:
 	// Called when the game restarts, since each run signs in again.
 	static void ResetAuthentication();
 
+	// True if the account was created in this run.
+	bool isNewAccount() const { return isNewAccount_; }
 	bool authenticationFailed() const { return authenticationFailed_; }
 	// True if it failed because this device has no token for the player's account. It will fail at each start.
 	bool isAccountLost() const { return isAccountLost_; }
@@ -59,6 +61,7 @@ private:
 
 	bool authenticationFailed_ = false;
 	bool isAccountLost_ = false;
+	bool isNewAccount_ = false;
 	std::vector<PlayerCallback> authenticationCallbacks;
 	std::vector<ErrorCallback> authenticationError;
 };

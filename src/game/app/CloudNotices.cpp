@@ -3,6 +3,7 @@
 #include "game/account/PlatformAuthenticationHandler.h"
 #include "game/app/GameScope.h"
 #include "game/preferences/LocalPersistenceDevice.h"
+#include "game/save/DataPersistenceService.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/popups/options/OptionsPopupViewController.h"
 #include "velmora/base/events/WhileAlive.h"
@@ -12,28 +13,38 @@
 namespace critters {
 
 void CloudNotices::Initialize() {
-	if (LocalPersistenceDevice::playedElsewhere()) {
-		Show("played_elsewhere_title", "played_elsewhere_text", [] {
-			LocalPersistenceDevice::SetPlayedElsewhere(false);
+	if (LocalPersistenceDevice::playedElsewhere()) TellOfOtherGame();
+	disposables.Add(dataService.gamesMet().Bind(this, &CloudNotices::TellOfOtherGame));
+	if (LocalPersistenceDevice::hasLeftGuestGame()) {
+		Show("account_found_title", "account_found_text", [] {
+			LocalPersistenceDevice::SetHasLeftGuestGame(false);
 		}).Forget();
 	}
 	authenticationHandler->OnAuthenticationFailCallback(WhileAlive(this, [this] { TellOfLostAccount(); }));
 }
 
+void CloudNotices::TellOfOtherGame() {
+	Show("played_elsewhere_title", "played_elsewhere_text", [] {
+		LocalPersistenceDevice::SetPlayedElsewhere(false);
+	}).Forget();
+}
+
 void CloudNotices::TellOfLostAccount() {
 	if (!authenticationHandler->isAccountLost() || LocalPersistenceDevice::knowsOfLostAccount()) return;
+	if (std::exchange(isTellingOfLostAccount, true)) return; // each later attempt to sign in fails too
 	Show("cloud_copy_lost_title", "cloud_copy_lost_text", [] {
 		LocalPersistenceDevice::SetKnowsOfLostAccount(true);
 	}).Forget();
 }
 
-Task<> CloudNotices::Show(const char* title, const char* text, std::function<void()> onShown) {
+Task<> CloudNotices::Show(const char* title, const char* text, std::function<void()> onClosed) {
 	co_await WaitUntil([this] { return popupFactory->popupStack() && GameScope::IsGameUp(); }, disposeToken());
-	popupFactory->PushOrEnqueue<OptionsPopupViewController>(true, PopupFactory::DefaultPresentationArgs,
+	const auto popup = popupFactory->PushOrEnqueue<OptionsPopupViewController>(true,
+		PopupFactory::DefaultPresentationArgs,
 		OptionsSelectionSetup{.title = Localizer::Localize(title),
 			.text = Localizer::Localize(text),
 			.optionButtons = {{.title = Localizer::Localize("continue_label"), .buttonStyle = UIButtonStyle::Action}}});
-	onShown();
+	popup->onCloseTriggered().Bind(onClosed);
 }
 
 } // namespace critters

@@ -6,28 +6,34 @@
 
 namespace critters {
 
+class DataPersistenceService;
 class PlatformAuthenticationHandler;
 class PopupFactory;
 
-// Tells the player once when something has happened to the cloud copy of the game: when the game of another device was
-// found there, and when this device cannot reach it any more.
+// Tells the player when another game has taken the place of the one that was played, or when this device cannot reach
+// its cloud copy any more. Each counts as told when the popup is closed, so it comes again after a game that ended
+// before.
 class CloudNotices : public BaseService, public IInitializableFeature {
 public:
-	CloudNotices(ServiceContext& context, std::shared_ptr<PlatformAuthenticationHandler> authenticationHandler,
-		Lazy<PopupFactory> popupFactory)
+	CloudNotices(ServiceContext& context, DataPersistenceService& dataService,
+		std::shared_ptr<PlatformAuthenticationHandler> authenticationHandler, Lazy<PopupFactory> popupFactory)
 		: BaseService("CloudNotices", context),
+		  dataService(dataService),
 		  authenticationHandler(std::move(authenticationHandler)),
 		  popupFactory(popupFactory) {}
 
 	void Initialize() override;
 
 private:
+	void TellOfOtherGame();
 	void TellOfLostAccount();
 	// Waits until the player can read it.
-	Task<> Show(const char* title, const char* text, std::function<void()> onShown);
+	Task<> Show(const char* title, const char* text, std::function<void()> onClosed);
 
+	DataPersistenceService& dataService;
 	const std::shared_ptr<PlatformAuthenticationHandler> authenticationHandler;
 	const Lazy<PopupFactory> popupFactory;
+	bool isTellingOfLostAccount = false;
 };
 
 } // namespace critters

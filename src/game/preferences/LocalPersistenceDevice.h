@@ -16,9 +16,12 @@ public:
 	static bool notificationsDenied() { return Raw().GetBool("notifications_denied", true); }
 	static void SetNotificationsDenied(bool denied) { Raw().SetBool("notifications_denied", denied); }
 
-	// True until the player has been told that the game of another device was compared with this one.
+	// True until the player has been told that two games have met, of which one went on.
 	static bool playedElsewhere() { return Raw().GetBool("played_elsewhere"); }
 	static void SetPlayedElsewhere(bool value) { Raw().SetBool("played_elsewhere", value); }
+	// True until the player has been told that a sign-in has led from the game on this device to that of an account.
+	static bool hasLeftGuestGame() { return Raw().GetBool("left_guest_game"); }
+	static void SetHasLeftGuestGame(bool value) { Raw().SetBool("left_guest_game", value); }
 	// True once the player has been told that the service does not accept this device any more.
 	static bool knowsOfLostAccount() { return Raw().GetBool("knows_of_lost_account"); }
 	static void SetKnowsOfLostAccount(bool value) { Raw().SetBool("knows_of_lost_account", value); }

@@ -14,7 +14,8 @@ std::optional<PlayerPrefsWrapper> present;
 void AdoptValuesOfNobody(PlayerPrefsWrapper& player) {
 	if (player.prefix().empty()) return;
 	PlayerPrefsWrapper nobody;
-	for (const char* key : {"party_leader_sprite", "calibration_key", "SaveData_last_cloud_save_timestamp"}) {
+	for (const char* key :
+		{"party_leader_sprite", "calibration_key", "SaveData_last_cloud_save_timestamp", "cloud_copy_missing_since"}) {
 		if (!nobody.HasKey(key)) continue;
 		if (!player.HasKey(key)) player.SetString(key, nobody.GetString(key));
 		nobody.RemoveKey(key);

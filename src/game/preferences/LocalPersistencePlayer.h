@@ -26,6 +26,9 @@ public:
 	static void SetLastCloudSaveTimestampKey(const std::string& file, std::int64_t timestamp) {
 		Raw().SetLong(file + "_last_cloud_save_timestamp", timestamp);
 	}
+	// In seconds since 1970: when the cloud service first said that there is no copy of the save. 0 while there is one.
+	static std::int64_t cloudCopyMissingSince() { return Raw().GetLong("cloud_copy_missing_since"); }
+	static void SetCloudCopyMissingSince(std::int64_t time) { Raw().SetLong("cloud_copy_missing_since", time); }
 
 	// The features keep these two under plain keys of the same names.
 	static bool skipFtue() { return Raw().GetBool("skip_ftue"); }

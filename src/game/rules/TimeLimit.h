@@ -1,12 +1,11 @@
 #pragma once
 
 #include "velmora/engine/tasks/Completion.h"
+#include "velmora/engine/tasks/TimeLimit.h"
 
 namespace critters {
 
-// Awaits a task with a timeout in seconds of frame time. Returns false after the timeout; the task then continues. If
-// the task fails or is cancelled in time, the exception is passed on.
-Task<bool> EndsWithin(double seconds, AnyTask task, CancellationToken cancellation = {});
+using velmora::EndsWithin;
 
 // The same for a Completion.
 Task<bool> EndsWithin(double seconds, Completion<> end, CancellationToken cancellation = {});

@@ -1,14 +1,14 @@
 #include "game/save/CloudSaveHandler.h"
 
-#include "game/account/NetworkConnection.h"
 #include "game/logging/AppLogger.h"
 #include "game/preferences/LocalPersistencePlayer.h"
+#include "game/rules/AppDateTime.h"
 #include "game/save/CompressedSaveData.h"
 #include "game/save/SaveSnapshot.h"
 #include "game/save/VersionHandler.h"
+#include "velmora/base/ScopeExit.h"
 #include "velmora/base/records/Record.h"
 #include "velmora/base/text/Format.h"
-#include "velmora/base/time/SystemClock.h"
 #include "velmora/engine/tasks/Waits.h"
 #include "velmora/engine/tasks/WorkerPool.h"
 
@@ -19,7 +19,8 @@ namespace critters {
 namespace {
 
 const std::string DocumentId = "SaveData";
-constexpr std::int64_t PublishWindowInSeconds = 300;
+constexpr std::int64_t SecondsOfDoubt = 300;
+constexpr std::int32_t NoDocumentYet = 404;
 // The error code of CloudSaveDummy, which is used while cloud saving is disabled.
 constexpr std::int32_t CloudSaveDisabled = -1;
 
@@ -52,64 +53,55 @@ Task<AnswerOrError<CloudPublishDocumentResponse>> Publish(
 	co_return co_await answer;
 }
 
-// Runs however the task ends.
-struct FinishPublishingAtEnd {
-	CloudSaveHandler& handler;
-	~FinishPublishingAtEnd() { handler.FinishPublishing(); }
-};
-
 } // namespace
 
 CloudSaveHandler::CloudSaveHandler(std::string accountId, std::shared_ptr<IPlatformCloudSave> cloudSave,
 	std::shared_ptr<const VersionHandler> versionHandler)
-	: accountId(std::move(accountId)),
-	  cloudSave(std::move(cloudSave)),
-	  versionHandler(std::move(versionHandler)),
-	  lastCloudSaveTimestamp(LocalPersistencePlayer::GetLastCloudSaveTimestampKey(DocumentId)) {}
+	: accountId(std::move(accountId)), cloudSave(std::move(cloudSave)), versionHandler(std::move(versionHandler)) {}
 
-Task<CloudSaveResult> CloudSaveHandler::Load(CancellationToken cancellationToken) {
-	if (NetworkConnection::isConnecting()) co_await NetworkConnection::WaitWhileConnecting(cancellationToken);
-	if (!NetworkConnection::isConnected()) co_return CloudSaveResult();
-
+Task<CloudSaveResult> CloudSaveHandler::Load(bool isNewAccount, CancellationToken cancellationToken) {
 	const AnswerOrError<CloudSaveDocument> answer = co_await Fetch(cloudSave, cancellationToken);
-	if (const auto* error = std::get_if<CloudSaveError>(&answer)) co_return CloudSaveResult{.error = *error};
-
-	const auto& document = std::get<CloudSaveDocument>(answer);
-	auto save = co_await RunOnPool(
-		[body = document.data] { return std::make_shared<SaveData>(FromJson<CompressedSaveData>(body).Decompress()); },
-		cancellationToken);
-	versionHandler->Migrate(*save);
-	co_return CloudSaveResult{
-		true, {}, std::move(save), lastCloudSaveTimestamp, document.timestampInMilliseconds, document.data};
+	if (const auto* error = std::get_if<CloudSaveError>(&answer)) {
+		const auto& [code, message] = *error;
+		if (code == CloudSaveDisabled) co_return CloudSaveResult{.isMissing = true};
+		if (code == NoDocumentYet) co_return CloudSaveResult{.isMissing = IsMissingForSure(isNewAccount)};
+		AppLogger::Error(Format("Error Fetching from the Cloud. Code {0}: {1}", code, message), "SyncCloudData");
+		co_return CloudSaveResult();
+	}
+	if (LocalPersistencePlayer::cloudCopyMissingSince() != 0) LocalPersistencePlayer::SetCloudCopyMissingSince(0);
+	try {
+		auto save = co_await RunOnPool(
+			[body = std::get<CloudSaveDocument>(answer).data] {
+				return std::make_shared<SaveData>(FromJson<CompressedSaveData>(body).Decompress());
+			},
+			cancellationToken);
+		versionHandler->Migrate(*save);
+		save->CompleteWrites();
+		save->cloudVersion = std::get<CloudSaveDocument>(answer).timestampInMilliseconds;
+		AppLogger::Debug("Fetched SaveData from the Cloud.", "SyncCloudData");
+		co_return CloudSaveResult{.success = true, .saveData = std::move(save)};
+	} catch (const IncompatibleDataException&) {
+	} catch (const MigrationException&) {
+	} catch (const std::exception&) {
+		AppLogger::Exception(Exception("Failed to load from cloudSaveHandler", std::current_exception()));
+	}
+	co_return CloudSaveResult();
 }
 
-bool CloudSaveHandler::CanPublish() const { return !isPublishing_ && NetworkConnection::isConnected(); }
-
-void CloudSaveHandler::Save(std::shared_ptr<const SaveSnapshot> save, bool force) {
-	heldBack = save;
-	if (synced_ && CanPublish()) PublishAsync(std::move(save), force).Forget();
+// One wrong answer would cost the only copy, so the service must say it twice, some time apart. The first time may lie
+// in an earlier run.
+bool CloudSaveHandler::IsMissingForSure(bool isNewAccount) const {
+	const std::int64_t now = AsUnixSeconds(AppDateTime::UtcNow());
+	const std::int64_t since = LocalPersistencePlayer::cloudCopyMissingSince();
+	if (isNewAccount || (since != 0 && now - since >= SecondsOfDoubt)) return true;
+	if (since == 0 || since > now) LocalPersistencePlayer::SetCloudCopyMissingSince(now);
+	AppLogger::Warn("The service has no cloud copy. It is asked again before one is published.", "SyncCloudData");
+	return false;
 }
 
-void CloudSaveHandler::SaveHeldBack() {
-	if (heldBack) Save(heldBack, true);
-}
-
-Task<> CloudSaveHandler::ForceSave(std::shared_ptr<const SaveSnapshot> save) {
-	while (!CanPublish()) co_await NextFrame();
-	co_await PublishAsync(std::move(save), true);
-}
-
-Task<bool> CloudSaveHandler::PublishDecidedSave(std::shared_ptr<const SaveSnapshot> save) {
-	co_return CanPublish() && co_await PublishAsync(std::move(save), true);
-}
-
-Task<bool> CloudSaveHandler::PublishAsync(std::shared_ptr<const SaveSnapshot> save, bool force) {
-	const auto now = static_cast<std::int64_t>(SystemClock::Current().runningTime());
-	if (!force && now - lastPublishTime < PublishWindowInSeconds) co_return false;
-	isPublishing_ = true;
-	const FinishPublishingAtEnd finish{*this};
-	lastPublishTime = now;
-
+Task<std::int64_t> CloudSaveHandler::Save(std::shared_ptr<const SaveSnapshot> save) {
+	isPublishing = true;
+	const ScopeExit finish([this] { isPublishing = false; });
 	const AnswerOrError<CloudPublishDocumentResponse> answer = co_await Publish(cloudSave, accountId, save);
 	if (const auto* error = std::get_if<CloudSaveError>(&answer)) {
 		const std::string message = Format(
@@ -118,23 +110,21 @@ Task<bool> CloudSaveHandler::PublishAsync(std::shared_ptr<const SaveSnapshot> sa
 			AppLogger::Warn(message, "PublishAsync");
 		else
 			AppLogger::Error(message, "PublishAsync");
-		co_return false;
+		co_return 0;
 	}
-	if (heldBack == save) heldBack = nullptr;
 	const auto& response = std::get<CloudPublishDocumentResponse>(answer);
-	lastCloudSaveTimestamp = response.timestampInMilliseconds;
-	LocalPersistencePlayer::SetLastCloudSaveTimestampKey(DocumentId, lastCloudSaveTimestamp);
+	LocalPersistencePlayer::SetLastCloudSaveTimestampKey(DocumentId, response.timestampInMilliseconds);
 	AppLogger::Debug(Format("Published <SaveData> to the Cloud <{0}> at {1}ms.", response.documentId,
 						 response.timestampInMilliseconds),
 		"PublishAsync");
-	co_return true;
+	co_return response.timestampInMilliseconds;
 }
 
 Task<> CloudSaveHandler::Delete(std::int32_t newGames, CancellationToken cancellation) {
 	SaveData emptied;
 	emptied.newGames = newGames;
 	// A publish in progress would restore the save.
-	while (isPublishing_) co_await NextFrame(cancellation);
+	while (isPublishing) co_await NextFrame(cancellation);
 	const AnswerOrError<CloudPublishDocumentResponse> answer = co_await Publish(
 		cloudSave, accountId, std::make_shared<SaveSnapshot>(emptied));
 	const auto* error = std::get_if<CloudSaveError>(&answer);

@@ -23,6 +23,11 @@ bool HasOtherOwner(const SaveSummary& local, const SaveSummary& remote) {
 	return !IsBlank(local.accountId.value_or("")) && remote.wasWritten() && remote.accountId != local.accountId;
 }
 
+// Nobody has replaced the copy since the save was last compared with it.
+bool IsKnown(const SaveHeader& local, const SaveHeader& remote) {
+	return local.cloudVersion != 0 && local.cloudVersion == remote.cloudVersion;
+}
+
 // Exactly one of the saves has lost a storage. It must not replace the complete one.
 ResolverResult DecideOnDamage(const SaveSummary& local, const SaveSummary& remote) {
 	if (local.hasLostStorage) {
@@ -36,15 +41,27 @@ ResolverResult DecideOnDamage(const SaveSummary& local, const SaveSummary& remot
 	return cloudHoldsMore ? Error : KeepLocalData;
 }
 
-// Times are compared only if neither save goes back to the other, since the clock of a device can be set back.
-bool IsLater(const SaveSummary& local, const SaveSummary& remote) {
-	if (local.awaitsCloudComparison) return false;
-	if (CloudSyncResolver::Includes(local, remote)) return true;
-	return !CloudSyncResolver::Includes(remote, local) && local.timestamp >= remote.timestamp;
+// A deletion that failed here may have reached the service all the same. Its new game was not begun on purpose.
+std::int32_t NewGames(const SaveSummary& local, const SaveSummary& remote) {
+	return local.newGames + (local.deletionFailed && remote.newGames == local.newGames + 1);
 }
 
-ResolverResult Decide(const SaveSummary& local, const SaveSummary& remote) {
+// Both saves were played without the other.
+bool WinsConflict(const SaveSummary& local, const SaveSummary& remote, const Divergence& writes) {
+	if (IsAhead(local, remote)) return true;
+	if (IsAhead(remote, local)) {
+		AppLogger::BreadCrumb("Remote data got further than local data.", Caller);
+		return false;
+	}
+	if (local.awaitsCloudComparison) return false;
+	// The one that was played longer. The clock of a device can be wrong.
+	if (writes.local != writes.cloud) return writes.local > writes.cloud;
+	return local.timestamp >= remote.timestamp;
+}
+
+ResolverResult Resolve(const SaveSummary& local, const SaveSummary& remote) {
 	if (local.hasLostStorage != remote.hasLostStorage) return DecideOnDamage(local, remote);
+	if (IsKnown(local, remote)) return KeepLocalData;
 	if (CloudSyncResolver::IsFromSupport(remote)) {
 		AppLogger::Warn("Local data is overriden by support.", Caller);
 		return KeepCloudData;
@@ -53,16 +70,13 @@ ResolverResult Decide(const SaveSummary& local, const SaveSummary& remote) {
 		AppLogger::Warn("Account id changed, use cloud data.", Caller);
 		return KeepCloudData;
 	}
-	if (local.newGames != remote.newGames) {
+	if (const std::int32_t newGames = NewGames(local, remote); newGames != remote.newGames) {
 		AppLogger::BreadCrumb("The player has begun anew, use the new game.", Caller);
-		return local.newGames > remote.newGames ? KeepLocalData : KeepCloudData;
+		return newGames > remote.newGames ? KeepLocalData : KeepCloudData;
 	}
-	if (IsAhead(local, remote)) return KeepLocalData;
-	if (IsAhead(remote, local)) {
-		AppLogger::BreadCrumb("Remote data got further than local data.", Caller);
-		return KeepCloudData;
-	}
-	if (IsLater(local, remote)) return KeepLocalData;
+	const Divergence writes = CloudSyncResolver::Compare(local, remote);
+	if (writes.cloud == 0) return KeepLocalData;
+	if (writes.local > 0 && WinsConflict(local, remote, writes)) return KeepLocalData;
 	AppLogger::BreadCrumb("Remote data is newer than local data.", Caller);
 	return KeepCloudData;
 }
@@ -77,19 +91,23 @@ SaveSummary SaveSummary::Of(SaveData& save) {
 
 bool CloudSyncResolver::IsFromSupport(const SaveHeader& save) { return save.deviceId == "support"; }
 
-bool CloudSyncResolver::Includes(const SaveHeader& save, const SaveHeader& other) {
-	if (other.timestamp == 0) return true; // it holds nothing
-	if (save.newGames != other.newGames || save.awaitsCloudComparison || other.awaitsCloudComparison) return false;
-	// Older versions did not count.
-	if (other.writes.empty()) return save.deviceId == other.deviceId && save.timestamp >= other.timestamp;
-	return std::ranges::all_of(
-		other.writes, [&save](const auto& device) { return save.writes.ValueOr(device.key, 0) >= device.value; });
+Divergence CloudSyncResolver::Compare(const SaveHeader& localSave, const SaveHeader& remoteSave) {
+	Divergence found;
+	for (const auto& [device, count] : localSave.writes) {
+		const std::int64_t common = std::min(localSave.SharedWrites(device), remoteSave.writes.ValueOr(device, 0));
+		found.local += count - common;
+	}
+	for (const auto& [device, count] : remoteSave.writes) {
+		if (!IsKnown(localSave, remoteSave))
+			found.cloud += std::max<std::int64_t>(0, count - localSave.SharedWrites(device));
+	}
+	return found;
 }
 
 ResolverResult CloudSyncResolver::ResolveCloudSyncConflict(
 	const SaveSummary& localSave, const SaveSummary* remoteSave) {
 	try {
-		if (remoteSave) return Decide(localSave, *remoteSave);
+		if (remoteSave) return Resolve(localSave, *remoteSave);
 		AppLogger::BreadCrumb("Cloud data is not exist. Use local data.");
 		return KeepLocalData;
 	} catch (const std::exception&) {
@@ -97,6 +115,25 @@ ResolverResult CloudSyncResolver::ResolveCloudSyncConflict(
 		AppLogger::Error(failure.message + " " + failure.stack);
 		return Error;
 	}
+}
+
+CloudMeeting CloudSyncResolver::Decide(
+	const SaveSummary& localSave, const SaveSummary& remoteSave, PlayerState player) {
+	using enum CloudMeeting::Step;
+	const ResolverResult winner = ResolveCloudSyncConflict(localSave, &remoteSave);
+	if (winner == Error) return {};
+	const bool isLocalKept = winner == KeepLocalData;
+	const SaveHeader& replaced = isLocalKept ? static_cast<const SaveHeader&>(remoteSave) : localSave;
+	const Divergence writes = Compare(localSave, remoteSave);
+	const bool isConflict = (isLocalKept ? writes.cloud : writes.local) > 0;
+	const bool isNewGame = localSave.newGames != remoteSave.newGames;
+
+	if (isLocalKept && !isConflict && !isNewGame && writes.local == 0) return {.step = Agree};
+	const bool mayAct = player == PlayerState::ComesIn || (isLocalKept ? !isConflict : player == PlayerState::IsAway);
+	if (!mayAct) return {};
+	const bool needsBackup = replaced.timestamp != 0 && (isConflict || isNewGame);
+	const bool isKnown = IsFromSupport(remoteSave) || (isLocalKept && !isConflict);
+	return {isLocalKept ? Publish : TakeCopy, needsBackup, needsBackup && !isKnown};
 }
 
 } // namespace critters

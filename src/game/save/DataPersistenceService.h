@@ -1,9 +1,7 @@
 #pragma once
 
-#include "game/save/SaveData.h"
-#include "velmora/base/events/BindableEvent.h"
+#include "game/save/LiveSave.h"
 #include "velmora/base/events/Disposables.h"
-#include "velmora/engine/tasks/Task.h"
 
 namespace velmora {
 class IPlatformCloudSave;
@@ -13,20 +11,15 @@ namespace critters {
 
 enum class ApplicationState : std::int32_t;
 class CloudSaveHandler;
+class CloudSync;
 class ISaveAnalytics;
-class LocalSaveHandler;
 class PlatformAuthenticationHandler;
-class SaveSnapshot;
-class VersionHandler;
-struct CloudSaveResult;
-struct SaveSummary;
 
 // Owns the player's save while the game runs. Backend clients load its storages, change them directly and then call
 // Save, which sets a dirty flag. A changed save is written at most every five seconds on a worker thread. When the app
 // is paused, the remaining changes are written before the frame ends, since the system may kill a paused app.
 //
-// At startup, the local save is compared with the cloud copy. Only if that succeeds does this run publish its save to
-// the cloud; otherwise it uses the local save alone.
+// CloudSync compares the save with its cloud copy, and publishes it.
 class DataPersistenceService : public Owned, public IDisposable {
 public:
 	DataPersistenceService(std::shared_ptr<IPlatformCloudSave> cloudSave,
@@ -40,8 +33,10 @@ public:
 	bool isReady() const { return isReady_; }
 	// Await this before loading storages.
 	Task<> UntilReady(CancellationToken cancellation);
-	// True once the comparison with the cloud copy has ended.
-	bool cloudSyncDone = false;
+	// True once the save has been compared with its cloud copy in this run.
+	bool cloudSyncDone() const;
+	// True while the save has begun on this device and was never compared. The cloud may hold the player's real game.
+	bool awaitsCloudComparison() const { return live && live->data.awaitsCloudComparison; }
 	// If false, nothing is written.
 	bool saveEnabled = true;
 
@@ -51,7 +46,7 @@ public:
 	template<class T>
 	std::shared_ptr<T> Load() {
 		CheckReady("load");
-		return saveData.Get<T>();
+		return live->data.Get<T>();
 	}
 	// Marks the save as changed.
 	void Save();
@@ -59,7 +54,7 @@ public:
 	void Save(std::shared_ptr<T> data) {
 		if (!saveEnabled) return;
 		CheckReady("save");
-		saveData.Set(std::move(data));
+		live->data.Set(std::move(data));
 		Save();
 	}
 	// Starts writing immediately, or as soon as the running write has ended.
@@ -67,6 +62,10 @@ public:
 
 	// Raised when a write fails, but not again until a write has succeeded. The changes are kept and written later.
 	IEventBinder<>& savingFailed() { return savingFailed_; }
+
+	// Raised when two games have met while this one was played, and it went on. After a restart, the preference
+	// playedElsewhere tells.
+	IEventBinder<>& gamesMet() { return gamesMet_; }
 
 	// Empties the cloud copy and deletes the local save. Nothing is saved afterwards, so the game must be restarted.
 	// If the cloud copy cannot be emptied, it throws and nothing is changed.
@@ -78,30 +77,11 @@ public:
 
 private:
 	void CheckReady(const char* purpose) const;
-	bool maySave() const { return saveEnabled && !saveDisabled && !isDeleting; }
-	Task<> DeleteCloudCopy();
-
 	Task<> SyncAtStart(CancellationToken cancellation);
-	// These return whether this run may publish its save.
-	Task<bool> PerformCloudSync(CancellationToken cancellation);
-	Task<bool> SyncCloudData(CancellationToken cancellation);
-	Task<bool> FetchAndCompare(CancellationToken cancellation);
-	Task<bool> AutoConflictResolution(CloudSaveResult cloud);
-	void MarkCompared();
-	void BackUpReplaced(const SaveHeader& kept, const SaveHeader& replaced, const JsonValue& cloudCopy);
-	Task<> OverrideCloudDataWithLocal(std::shared_ptr<SaveData> cloudData);
-	Task<> OverrideLocalDataWithCloud(std::shared_ptr<SaveData> cloudData);
-	void RestartWith(const SaveData& save);
-
 	Task<> StartAutoSavingJob(CancellationToken cancellationToken);
-	bool IsWriteDue();
-	bool HasChanges();
 	void WriteSave(bool force);
-	std::shared_ptr<const SaveSnapshot> BeginWriting();
-	// Blocks the main thread until the running write has ended.
-	void FinishWriting();
-	void StampOwner(SaveHeader& header) const;
 	void SetUpAnalytics();
+	Task<> DeleteCloudCopy();
 
 	void OnAppStateChange(ApplicationState state);
 	void OnGameRestart();
@@ -109,29 +89,13 @@ private:
 	const std::shared_ptr<IPlatformCloudSave> cloudSave;
 	const std::shared_ptr<PlatformAuthenticationHandler> authenticationHandler;
 	const std::shared_ptr<ISaveAnalytics> analytics;
-	const std::shared_ptr<const VersionHandler> versionHandler;
-	std::string accountId;
-	std::shared_ptr<LocalSaveHandler> localSaveHandler;
+	std::shared_ptr<LiveSave> live;
 	std::shared_ptr<CloudSaveHandler> cloudSaveHandler;
+	std::shared_ptr<CloudSync> cloudSync;
 	Disposables disposables;
-
-	SaveData saveData;
-	std::unique_ptr<SaveSummary> loadedSave; // before this run, whose writes make it look newer
 	BindableEvent<> savingFailed_;
-
-	// Counters instead of a dirty flag, so that changes made during a write are not taken for saved.
-	std::uint64_t changes = 0;
-	std::uint64_t writtenChanges = 0; // included in the last write
-	std::uint64_t savedChanges = 0; // safely on disk
-	double lastSaveTime = 0;
-
+	BindableEvent<> gamesMet_;
 	bool isReady_ = false;
-	bool saveDisabled = false;
-	bool cloudSyncDisabled = true;
-	bool performingCloudSync = false;
-	bool isWriting = false;
-	bool isFailing = false;
-	bool isDeleting = false;
 };
 
 } // namespace critters

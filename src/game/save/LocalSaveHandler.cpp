@@ -86,9 +86,13 @@ bool LocalSaveHandler::FinishSaving() const {
 	return *write != WriteState::Failed;
 }
 
-void LocalSaveHandler::KeepBackups(std::string_view cloudCopy) {
+Task<> LocalSaveHandler::UntilSaved() const {
+	co_await RunOnPool([write = write] { write->wait(WriteState::Running); });
+}
+
+void LocalSaveHandler::KeepBackup(const SaveData& save) {
 	FinishSaving();
-	files->KeepBackups(cloudCopy);
+	files->KeepBackup(save);
 }
 
 void LocalSaveHandler::Delete() {

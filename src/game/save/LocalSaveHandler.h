@@ -34,9 +34,11 @@ public:
 	bool isSaving() const;
 	// Waits for a running write. Returns whether the last write succeeded, or true if there was none.
 	bool FinishSaving() const;
+	// The same without blocking the main thread, and without the result.
+	Task<> UntilSaved() const;
 
-	// See SaveFiles::KeepBackups.
-	void KeepBackups(std::string_view cloudCopy);
+	// See SaveFiles::KeepBackup.
+	void KeepBackup(const SaveData& save);
 	// Deletes all files of the account on this device.
 	void Delete();
 	// Empties the save that a later Load returns. The files are kept.

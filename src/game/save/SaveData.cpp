@@ -17,6 +17,8 @@ struct SaveText : SaveHeader {
 		m("Storages", storages)("ApplicationVersion", applicationVersion)("SchemaVersion", schemaVersion);
 		m("AccountId", accountId)("DeviceId", deviceId)("Timestamp", timestamp);
 		m("Writes", writes).OmitEmpty()("NewGames", newGames).OmitDefault();
+		m("CloudVersion", cloudVersion).OmitDefault()("UnsharedWrites", unsharedWrites).OmitDefault();
+		m("DeletionFailed", deletionFailed).OmitDefault();
 		m("AwaitsCloudComparison", awaitsCloudComparison).OmitDefault()("HasLostStorage", hasLostStorage).OmitDefault();
 	}
 };
@@ -30,14 +32,25 @@ std::shared_ptr<IStorage> ReadStorage(const StorageType& type, const std::string
 
 } // namespace
 
+void SaveHeader::CompleteWrites() {
+	if (writes.empty() && timestamp != 0) writes.Set(deviceId.value_or(""), timestamp);
+}
+
 void SaveHeader::Stamp(std::int64_t now) {
 	++writes[deviceId.value_or("")];
+	++unsharedWrites;
 	timestamp = now;
 }
 
 void SaveHeader::Succeed(const SaveHeader& other) {
 	for (const auto& [device, count] : other.writes) writes[device] = std::max(writes[device], count);
+	if (other.newGames > newGames) deletionFailed = false;
 	newGames = std::max(newGames, other.newGames);
+}
+
+std::int64_t SaveHeader::SharedWrites(const std::string& device) const {
+	const std::int64_t count = writes.ValueOr(device, 0);
+	return device == deviceId ? std::max<std::int64_t>(0, count - unsharedWrites) : count;
 }
 
 const std::shared_ptr<IStorage>& SaveData::GetOrCreateStorage(const StorageType& type) {
@@ -66,6 +79,7 @@ SaveData SaveData::Clone() const {
 
 void SaveData::Wipe() {
 	if (timestamp != 0) ++newGames; // else there was none yet
+	deletionFailed = false;
 	for (auto& [type, storage] : storages_) {
 		storage = type->create();
 	}
@@ -78,7 +92,8 @@ void SaveData::PrepareForCloud() {
 		if (present->saveOnCloud()) kept.Set(type, std::move(present));
 	}
 	storages_ = std::move(kept);
-	awaitsCloudComparison = hasLostStorage = false;
+	cloudVersion = unsharedWrites = 0;
+	awaitsCloudComparison = hasLostStorage = deletionFailed = false;
 }
 
 std::string SaveData::ToJson() const {

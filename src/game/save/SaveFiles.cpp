@@ -11,6 +11,7 @@
 #include "velmora/engine/Log.h"
 #include "velmora/engine/device/Files.h"
 
+#include <algorithm>
 #include <ranges>
 
 namespace critters {
@@ -88,15 +89,22 @@ void SaveFiles::DropFilesAbove(std::uint64_t number) {
 	}
 }
 
-void SaveFiles::KeepBackups(std::string_view cloudCopy) {
-	CheckExistingFiles();
-	if (!existingFiles->empty()) Files::KeepBackup(existingFiles->rbegin()->second);
+void SaveFiles::KeepBackup(const SaveData& save) {
 	Files::CreateFolder(folder);
-	const std::string path = GetFilePath("cloud");
-	Files::WriteDurably(path, cloudCopy);
+	const std::string path = GetFilePath("replaced");
+	Files::WriteDurably(path, Encrypted(save));
 	Files::KeepBackup(path);
 	Files::Delete(path);
+	DropOldBackups();
 }
+
+void SaveFiles::DropOldBackups() const {
+	std::vector<std::string> backups = Files::FilesIn(folder, "*.bak*", false);
+	std::ranges::stable_sort(backups, std::greater(), &Files::LastWriteTime);
+	for (const std::string& path : backups | std::views::drop(MaxBackups)) TryDelete(path);
+}
+
+std::string SaveFiles::Encrypted(const SaveData& save) const { return ToBase64(cipher.Encrypt(save.ToJson())); }
 
 std::optional<SaveData> SaveFiles::TryReadData(const std::string& path) const {
 	// An I/O error does not mean that the content is damaged, so it is passed on.
@@ -120,7 +128,7 @@ void SaveFiles::Write(const SaveData& save) {
 	CheckExistingFiles();
 	const std::uint64_t number = existingFiles->empty() ? 1 : existingFiles->rbegin()->first + 1;
 	const std::string path = GetFilePath("sv_" + ToText(number));
-	const std::string text = ToBase64(cipher.Encrypt(save.ToJson()));
+	const std::string text = Encrypted(save);
 	Files::CreateFolder(folder);
 	try {
 		FileStream file = Files::Create(path);

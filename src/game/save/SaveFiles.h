@@ -18,6 +18,7 @@ struct SaveSettings;
 class SaveFiles {
 public:
 	static constexpr std::size_t MaxSaveFiles = 4;
+	static constexpr std::size_t MaxBackups = 10;
 
 	SaveFiles(std::string folder, const SaveSettings& settings);
 
@@ -27,8 +28,9 @@ public:
 	// Loads the newest readable save and deletes newer, damaged files; those that may still be useful are backed up
 	// first. Throws FileException and changes nothing if a file cannot be opened.
 	std::optional<SaveData> LoadData();
-	// Backs up the newest file and the cloud copy, before one of them replaces the other.
-	void KeepBackups(std::string_view cloudCopy);
+	// Writes a save that has to give way to another as a backup, "replaced.json.bak", and deletes all but the newest
+	// ten.
+	void KeepBackup(const SaveData& save);
 	// Returns when the file is completely on disk. Throws if that fails.
 	void Write(const SaveData& save);
 	// Deletes the whole content of the folder. The numbering continues.
@@ -42,6 +44,8 @@ private:
 	std::optional<SaveData> TryReadData(const std::string& path) const;
 	void DropFilesAbove(std::uint64_t number);
 	void DropOldFiles();
+	void DropOldBackups() const;
+	std::string Encrypted(const SaveData& save) const;
 
 	const std::string folder;
 	const Cipher cipher;

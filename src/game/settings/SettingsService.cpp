@@ -6,6 +6,7 @@
 #include "game/events/SoundEvents.h"
 #include "game/logging/AppLogger.h"
 #include "game/notifications/NotificationAuthorization.h"
+#include "game/preferences/LocalPersistenceDevice.h"
 #include "game/rules/Defines.h"
 #include "velmora/base/Exception.h"
 #include "velmora/engine/device/Preferences.h"
@@ -61,6 +62,7 @@ void SettingsService::HandleConnection(AccountConnectionResult result, const Acc
 		return;
 	case AccountConnectionResult::AccountRecovered:
 		AnalyticsPersistentData::SetRecoveredAccount();
+		LocalPersistenceDevice::SetHasLeftGuestGame(true);
 		// The former account may have been in the tournament. If the recovered one is, the next start notices it.
 		Preferences::Current().Delete(Defines::CalibrationOverridePreference);
 		Call(callbacks.onSuccess);

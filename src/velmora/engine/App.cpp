@@ -16,6 +16,7 @@
 #include "velmora/engine/device/StartMoments.h"
 #include "velmora/engine/device/Window.h"
 #include "velmora/engine/net/Http.h"
+#include "velmora/engine/net/Uploads.h"
 #include "velmora/engine/phone/desktop/DesktopLinks.h"
 #include "velmora/engine/picture/Renderer.h"
 #include "velmora/engine/picture/TexturePage.h"
@@ -39,8 +40,9 @@ namespace {
 
 constexpr double frameLength = 1.0 / 60;
 constexpr double WorkerLimit = 2; // seconds
-constexpr std::chrono::seconds UploadLimit{2};
 constexpr std::chrono::milliseconds SoundFadeOut{50}; // the mixer's fade and the buffers before it
+constexpr std::chrono::seconds PausedUploadLimit{2};
+constexpr int UploadPollMilliseconds = 5;
 constexpr int SignalPollMilliseconds = 1000;          // signals are no window events
 
 using Time = std::chrono::steady_clock;
@@ -78,21 +80,6 @@ void Claim(std::optional<FolderLock>& lock, const App& app) {
 		if (app.frames == 0)
 			SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, app.title.c_str(), message.c_str(), nullptr);
 		throw FolderInUseException(message);
-	}
-}
-
-// What a pause or a quit gave to the workers, such as the cloud copy of the save, waits for no frame to be sent.
-void SendLastWork() {
-	WorkerPool::WaitUntilIdle(WorkerLimit);
-	MainThread::RunPosted();
-}
-
-// The end of the game aborts its requests, so what they upload gets a moment to arrive.
-void FinishUploads() {
-	SendLastWork();
-	for (const auto start = Time::now(); HttpRequest::isAnyUploading() && Time::now() - start < UploadLimit;) {
-		std::this_thread::sleep_for(std::chrono::milliseconds(5));
-		MainThread::RunPosted();
 	}
 }
 
@@ -154,13 +141,16 @@ private:
 		return open;
 	}
 
-	// While the app is paused no frames run and the sound device is closed; only the window's events are handled.
+	// While the app is paused no frames run and the sound device is closed; only the window's events are handled, and
+	// for a moment the responses that uploads wait for.
 	bool WaitWhilePaused() {
 		SendLastWork();
 		std::this_thread::sleep_for(SoundFadeOut);
 		Mixer::Current().CloseDevice();
-		while (AppLifecycle::Current().isPaused()) {
-			SDL_WaitEventTimeout(nullptr, SignalPollMilliseconds);
+		for (const auto start = Time::now(); AppLifecycle::Current().isPaused();) {
+			const bool isSending = HttpRequest::isAnyUploading() && Time::now() - start < PausedUploadLimit;
+			SDL_WaitEventTimeout(nullptr, isSending ? UploadPollMilliseconds : SignalPollMilliseconds);
+			if (isSending) MainThread::RunPosted();
 			if (!TakeEvents()) return false;
 		}
 		Mixer::Current().OpenDevice();

@@ -71,6 +71,11 @@ TEST_F(PlatformAuthenticationHandlerTest, TellsOfAFailureToo) {
 	EXPECT_TRUE(handler->authenticationFailed());
 	handler->Reset();
 	EXPECT_FALSE(handler->authenticationFailed());
+
+	handler->Failed();
+	Authenticate("a", "token");
+	Ask("3");
+	EXPECT_EQ(calls, "1failed 2failed 3a ");
 }
 
 TEST_F(PlatformAuthenticationHandlerTest, CountsAPlayerWithoutATokenAsNotSignedIn) {

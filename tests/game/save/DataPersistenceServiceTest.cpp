@@ -10,6 +10,7 @@
 #include "game/save/SettingsStorage.h"
 #include "kit/FullDisk.h"
 #include "velmora/engine/tasks/WorkerPool.h"
+#include "velmora/engine/ui/Input.h"
 
 #include <filesystem>
 
@@ -88,6 +89,8 @@ protected:
 	}
 	// The system is about to end the app.
 	void Pause() { AppStateChangedEvent::Trigger(ApplicationState::Paused); }
+	void Resume() { AppStateChangedEvent::Trigger(ApplicationState::Focused); }
+	std::size_t Backups() const { return Files::FilesIn(saves, "*.bak*", false).size(); }
 
 	const std::string saves = Files::Join(Folders::Current().persistent, "acc_Data");
 	CancellationSource stop;
@@ -236,7 +239,7 @@ TEST_F(DataPersistenceServiceTest, ComparesWithTheCloudAtTheStart) {
 		{"the cloud is older", SaveOf(2, 99), 0, 1, true, true},
 		{"the cloud is newer", SaveOf(2, 101), 0, 2, false, true},
 		{"the cloud has another account", SaveOf(2, 1, "old"), 0, 2, false, true},
-		{"support has put a save there", std::move(support), 0, 2, true, true},
+		{"support has put a save there", std::move(support), 0, 2, false, true},
 		{"a newer game has written the cloud copy", std::move(newerGame), 0, 1, false, false},
 		{"there is no document yet", std::nullopt, 0, 1, false, true},
 		{"cloud save is off", std::nullopt, -1, 1, false, true},
@@ -284,7 +287,7 @@ TEST_F(DataPersistenceServiceTest, ASaveThatNeverSawTheCloudCopyDoesNotReplaceIt
 	Restart();
 	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 2);
 	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2);
-	EXPECT_EQ(Files::FilesIn(saves, "*.bak", false).size(), 2u);
+	EXPECT_EQ(Backups(), 1u);
 
 	// From now on, what is played here counts.
 	cloud->publishError = 500;
@@ -307,7 +310,7 @@ TEST_F(DataPersistenceServiceTest, KeepsTheGameThatHadToGiveWayAndRemembersToTel
 	SignIn("acc");
 	Start();
 	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 2);
-	EXPECT_EQ(Files::FilesIn(saves, "*.bak", false).size(), 2u);
+	EXPECT_EQ(Backups(), 1u);
 	EXPECT_TRUE(LocalPersistenceDevice::playedElsewhere());
 
 	LocalPersistenceDevice::SetPlayedElsewhere(false);
@@ -317,8 +320,16 @@ TEST_F(DataPersistenceServiceTest, KeepsTheGameThatHadToGiveWayAndRemembersToTel
 	cloud->Put(later);
 	Restart();
 	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 3);
-	EXPECT_EQ(Files::FilesIn(saves, "*.bak*", false).size(), 2u);
+	EXPECT_EQ(Backups(), 1u);
 	EXPECT_FALSE(LocalPersistenceDevice::playedElsewhere());
+
+	// Who puts the backup back wants it everywhere.
+	GameRestartEvent::Trigger(std::string("test"));
+	Files::Copy(Files::Join(saves, "replaced.json.bak"), Files::Join(saves, "sv_99.json"));
+	stop.Replace();
+	Start();
+	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 1);
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 1);
 }
 
 TEST_F(DataPersistenceServiceTest, StartsWithoutTheCloudWhenNobodyAnswers) {
@@ -352,10 +363,12 @@ TEST_F(DataPersistenceServiceTest, PublishesNothingAfterAFailedSignIn) {
 	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2);
 }
 
-// The game is running on its storages by then, so a newer copy comes in by a restart.
+// The game is running on its storages by then, so a copy that got further comes in by a restart.
 TEST_F(DataPersistenceServiceTest, TakesALateAnswerOfTheCloudByARestart) {
 	FilesIn(saves).Write(SaveOf(1, 100));
-	cloud->Put(SaveOf(2, 101));
+	SaveData further = SaveOf(2, 101);
+	further.Get<PlayerStorage>()->highestAchievedStage = AreaIndex(0, 9, 0);
+	cloud->Put(further);
 	cloud->isSlow = true;
 	Connect();
 	SignIn("acc");
@@ -364,8 +377,7 @@ TEST_F(DataPersistenceServiceTest, TakesALateAnswerOfTheCloudByARestart) {
 	Pass(4.1);
 	ASSERT_TRUE(service->isReady());
 	const std::shared_ptr<FtueStorage> ftue = service->Load<FtueStorage>();
-	Change(3); // written now, long after the cloud copy
-	Pause();
+	Change(3);
 
 	int restarts = 0;
 	const Token token = GameRestartEvent::Bind([&](const std::string&) { ++restarts; });
@@ -374,10 +386,120 @@ TEST_F(DataPersistenceServiceTest, TakesALateAnswerOfTheCloudByARestart) {
 	ASSERT_TRUE(RunUntil([&] { return restarts == 1; }));
 	EXPECT_EQ(ftue->failPower, 3);
 	EXPECT_EQ(Saved(), 2);
+	EXPECT_EQ(Backups(), 1u) << "of what was played meanwhile";
+	EXPECT_TRUE(LocalPersistenceDevice::playedElsewhere());
 	stop.Replace();
 	Start();
 	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 2);
 	EXPECT_EQ(restarts, 1);
+}
+
+TEST_F(DataPersistenceServiceTest, ALateAnswerTakesNothingThatGotFurther) {
+	SaveData here = SaveOf(1, 100), there = SaveOf(2, 101);
+	here.writes = {{"phone", 1}};
+	there.writes = {{"phone", 1}, {"tablet", 1}}; // the tablet went on from here
+	FilesIn(saves).Write(here);
+	cloud->Put(there);
+	cloud->isSlow = true;
+	Connect();
+	SignIn("acc");
+	Begin();
+	ASSERT_TRUE(RunUntil([&] { return cloud->heldCount() == 1; }));
+	Pass(4.1);
+	service->Load<PlayerStorage>()->highestAchievedStage = AreaIndex(0, 9, 0);
+	Change(3);
+	cloud->isSlow = false;
+	cloud->AnswerAll();
+	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 3);
+	EXPECT_EQ(Saved(), 3);
+	EXPECT_EQ(Backups(), 1u) << "of the tablet's game";
+	EXPECT_TRUE(LocalPersistenceDevice::playedElsewhere());
+}
+
+// The tablet stays on the table with the game open, while the phone is played.
+TEST_F(DataPersistenceServiceTest, AGameLeftOpenDoesNotReplaceAFurtherCopy) {
+	Connect();
+	SignIn("acc");
+	Start();
+	Change(1);
+	Pause();
+	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
+	Resume();
+	FinishWork();
+	SaveData there = SaveOf(2, Now + 60);
+	there.writes = cloud->Published().writes;
+	there.writes["phone"] = 1;
+	there.Get<PlayerStorage>()->highestAchievedStage = AreaIndex(0, 9, 0);
+	cloud->Put(there);
+
+	int restarts = 0;
+	const Token token = GameRestartEvent::Bind([&](const std::string&) { ++restarts; });
+	for (int minute = 0; minute < 7; ++minute) {
+		Input::Current().PressKey(Key::Enter); // somebody is there
+		Change(3);
+		Pass(60);
+		FinishWork();
+	}
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2);
+	EXPECT_EQ(restarts, 0) << "during a fight";
+	EXPECT_LT(cloud->fetches, 6) << "one every five minutes";
+	Pause();
+	FinishWork();
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2);
+	Resume();
+	ASSERT_TRUE(RunUntil([&] { return restarts == 1; }));
+	EXPECT_EQ(Saved(), 2);
+}
+
+// A new device signs in to an old account, and a gateway answers instead of the service.
+TEST_F(DataPersistenceServiceTest, OneFalse404ReplacesNothing) {
+	cloud->Put(SaveOf(2, 200));
+	cloud->fetchError = 404;
+	Connect();
+	SignIn("acc");
+	Start();
+	Change(1);
+	Pause();
+	FinishWork();
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2);
+	cloud->fetchError = 0;
+	Restart();
+	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 2);
+}
+
+// Played offline, it writes under the same numbers as the game that the backup is missing.
+TEST_F(DataPersistenceServiceTest, AFolderFromABackupDoesNotReplaceWhatWasPlayedSince) {
+	Connect();
+	SignIn("acc");
+	Start();
+	Change(1);
+	Pause();
+	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
+	FinishWork();
+	const std::string backup = Files::Join(folder.path(), "backup");
+	std::filesystem::copy(saves, backup);
+	for (int i = 2; i <= 5; ++i) {
+		Change(i);
+		Pause();
+		FinishWork();
+	}
+	ASSERT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 5);
+
+	GameRestartEvent::Trigger(std::string("test"));
+	Files::DeleteFolder(saves, true);
+	std::filesystem::copy(backup, saves);
+	device.reachable = Reachability::NotReachable;
+	stop.Replace();
+	Start();
+	for (int i = 10; i <= 20; ++i) {
+		Change(i);
+		Pause();
+	}
+	device.reachable = Reachability::ReachableViaLocalAreaNetwork;
+	Restart();
+	EXPECT_EQ(Backups(), 1u);
+	EXPECT_TRUE(LocalPersistenceDevice::playedElsewhere());
 }
 
 TEST_F(DataPersistenceServiceTest, DeletesBothCopiesOrNone) {
@@ -393,6 +515,7 @@ TEST_F(DataPersistenceServiceTest, DeletesBothCopiesOrNone) {
 	ASSERT_TRUE(RunUntil([&] { return refused.isEnded(); }));
 	EXPECT_THROW(refused.result(), InvalidOperationException);
 	EXPECT_EQ(Saved(), 1);
+	EXPECT_EQ(Load()->newGames, 0) << "or it would win over games that got further";
 
 	cloud->publishError = 0;
 	Task<> deletion = service->DeleteSave();

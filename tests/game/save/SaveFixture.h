@@ -33,13 +33,14 @@ class TestCloud : public IPlatformCloudSave {
 public:
 	void FetchDocument(
 		const std::string& id, std::function<void(const CloudSaveDocument&)> success, ErrorCallback error) override {
+		++fetches;
 		Answer([this, id, success, error] {
 			if (fetchError != 0)
 				error({fetchError, "no fetch"});
 			else if (!document)
 				error({404, "no document"});
 			else
-				success({id, 5, *document});
+				success({id, version, *document});
 		});
 	}
 	void PublishDocument(const std::string& id, JsonValue body,
@@ -49,7 +50,7 @@ public:
 			if (publishError != 0) return error({publishError, "no publish"});
 			document = body;
 			++publishes;
-			success({id, 6});
+			success({id, ++version});
 		});
 	}
 	void AnswerAll() {
@@ -63,10 +64,15 @@ public:
 		return held.size();
 	}
 
-	void Put(const SaveData& save) { document = ToJsonValue(CompressedSaveData(save, CompressionMethod::Brotli)); }
+	void Put(const SaveData& save) {
+		document = ToJsonValue(CompressedSaveData(save, CompressionMethod::Brotli));
+		++version;
+	}
 	SaveData Published() { return FromJson<CompressedSaveData>(*document).Decompress(); }
 
 	std::optional<JsonValue> document;
+	std::int64_t version = 5;
+	std::atomic<int> fetches = 0;
 	std::atomic<int> publishes = 0;
 	int fetchError = 0;
 	int publishError = 0;
@@ -121,8 +127,10 @@ protected:
 					   "debug: Connected to internet") != log.lines.end();
 		}));
 	}
+	// The account is new if the cloud holds nothing of it.
 	void SignIn(const std::string& accountId) {
-		authentication->Authenticate({std::make_shared<FakePlatformPlayer>(accountId, "token"), {}});
+		authentication->Authenticate(
+			{std::make_shared<FakePlatformPlayer>(accountId, "token"), {}, !cloud->document.has_value()});
 	}
 
 	TestFolder folder;

@@ -126,14 +126,17 @@ TEST_F(OnlineScreens, WhoPlayedOnTwoDevicesIsToldOnceWhichGameGoesOn) {
 		visibility, account, "SaveData", ToJsonValue(CompressedSaveData(other, CompressionMethod::Brotli)));
 
 	player.Start();
-	player.WaitForText("You also played on another device");
+	player.WaitForText("in two places");
+	player.Reopen();
+	player.WaitForText("in two places"); // nobody had closed it
 	player.Wait(1);
 	player.Picture("PlayedElsewhere");
 	EXPECT_EQ(player.Get<IPlayerCacheReader>().highestAchievedStage().area, area);
 	player.TapText("Go on");
+	player.WaitUntilGone("OptionsPopupView");
 	player.Reopen();
 	player.Wait(3);
-	EXPECT_FALSE(player.SeesText("You also played"));
+	EXPECT_FALSE(player.SeesText("two places"));
 }
 
 TEST_F(OnlineScreens, WhoHasLostTheDevicesKeyIsToldOnceThatTheCloudIsOutOfReach) {
@@ -147,6 +150,7 @@ TEST_F(OnlineScreens, WhoHasLostTheDevicesKeyIsToldOnceThatTheCloudIsOutOfReach)
 	player.Wait(1);
 	player.Picture("CloudCopyLost");
 	player.TapText("Go on");
+	player.WaitUntilGone("OptionsPopupView");
 	player.ExpectError("(401)");
 	player.Reopen();
 	player.Wait(3);

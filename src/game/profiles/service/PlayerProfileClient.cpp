@@ -41,7 +41,7 @@ void PlayerProfileClient::PurgeOutdatedProfiles() {
 }
 
 Task<> PlayerProfileClient::WaitToPublish(CancellationToken cancellation) {
-	co_await WaitUntil(&NetworkRequestHelper::CanRequest, cancellation);
+	co_await WaitUntil([this] { return NetworkRequestHelper::CanRequest() && !mayBeReplaced(); }, cancellation);
 	// On a device that is new to the account, the profile is still empty and must not overwrite the published one.
 	if (isBlank() && !co_await IsNeverPublished(cancellation)) co_return;
 	co_await Answer(PublishStoredProfile(cancellation));
@@ -55,6 +55,9 @@ Task<bool> PlayerProfileClient::IsNeverPublished(CancellationToken cancellation)
 		co_return error.errorCode() == AnswerCode::NotFound;
 	}
 }
+
+// Before the save has met its cloud copy, the player may have had another game, with a profile that is known by now.
+bool PlayerProfileClient::mayBeReplaced() const { return dataService.awaitsCloudComparison(); }
 
 bool PlayerProfileClient::isBlank() const {
 	return playerProfileStorage->name().empty() && playerProfileStorage->metadata().empty();
@@ -76,6 +79,7 @@ void PlayerProfileClient::StoreCache(const IPlayerProfilesReader::Profiles& prof
 Task<BaseResponse<bool>> PlayerProfileClient::PublishPlayerProfileAsync(
 	const IPlayerProfile& playerProfile, CancellationToken cancellation) {
 	StoreProfile(playerProfile);
+	if (mayBeReplaced()) return Finished(BaseResponse<bool>{{AnswerCode::Refused}});
 	return Answer(PublishStoredProfile(std::move(cancellation)));
 }
 

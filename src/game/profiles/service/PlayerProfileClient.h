@@ -41,6 +41,7 @@ public:
 
 private:
 	bool isBlank() const;
+	bool mayBeReplaced() const;
 	void PurgeOutdatedProfiles();
 	Task<> WaitToPublish(CancellationToken cancellation);
 	// Also false when the platform does not answer.

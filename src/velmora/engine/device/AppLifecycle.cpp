@@ -1,6 +1,7 @@
 #include "velmora/engine/device/AppLifecycle.h"
 
 #include "velmora/base/time/SystemClock.h"
+#include "velmora/engine/Log.h"
 #include "velmora/engine/device/Device.h"
 #include "velmora/engine/tasks/MainThread.h"
 
@@ -15,6 +16,12 @@ constexpr int Complete = 80;
 
 // A shorter gap between two frames is a slow frame.
 constexpr TimeSpan ShortestSleep(30 * TimeSpan::TicksPerSecond);
+
+// Whatever a handler throws, the app goes on to the next event of the order: it must not stay paused, or quit unsaved.
+template<class Function>
+void Raise(Function function) {
+	Log::Guard("A handler of the app's lifecycle", function);
+}
 
 template<class Function>
 void OnMainThread(Function function) {
@@ -52,13 +59,13 @@ void AppLifecycle::NoticeSleep() {
 
 void AppLifecycle::RaisePaused(bool paused) {
 	lastFrame.reset();
-	paused_.Set(paused);
+	Raise([&] { paused_.Set(paused); });
 }
 
 void AppLifecycle::RaiseQuit() {
 	if (isQuitting_) return;
 	isQuitting_ = true;
-	quit_.Trigger();
+	Raise([&] { quit_.Trigger(); });
 	if (!isInBackground) RaiseBackground();
 }
 
@@ -71,14 +78,14 @@ void AppLifecycle::RaiseLowMemory(int level) {
 void AppLifecycle::RaiseBackground() {
 	OnMainThread([self = SharedFrom(this)] {
 		self->isInBackground = true;
-		self->background_.Trigger();
+		Raise([&] { self->background_.Trigger(); });
 	});
 }
 
 void AppLifecycle::RaiseForeground() {
 	OnMainThread([self = SharedFrom(this)] {
 		self->isInBackground = false;
-		self->foreground_.Trigger();
+		Raise([&] { self->foreground_.Trigger(); });
 	});
 }
 

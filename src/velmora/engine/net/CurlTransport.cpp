@@ -58,6 +58,11 @@ HttpResponse ReadFile(const HttpExchange& exchange) {
 	}
 }
 
+// OpenSSL's exit handler frees what a handshake on another thread still uses, also one of the chat. Whoever uses
+// OpenSSL first decides whether it is installed, be it for a hash; so this runs before main and before all other
+// initializers.
+[[gnu::constructor(101)]] void PreventOpenSSLCleanup() { ::OPENSSL_init_crypto(OPENSSL_INIT_NO_ATEXIT, nullptr); }
+
 bool IsRedirect(long status) { return (status >= 301 && status <= 303) || status == 307 || status == 308; }
 
 // Done here because libcurl accepts a truncated compressed stream as complete. Throws CompressionException.
@@ -281,10 +286,7 @@ private:
 // The transport over libcurl's multi interface. All requests share one thread, which starts with the first of them.
 class CurlTransport : public IHttpTransport {
 public:
-	// OpenSSL's exit handler would free what a handshake on the thread still uses. It is not installed; if an earlier
-	// user has done that, it is older than this object and so runs after the thread has ended.
 	CurlTransport() {
-		::OPENSSL_init_crypto(OPENSSL_INIT_NO_ATEXIT, nullptr);
 		::curl_global_init(CURL_GLOBAL_DEFAULT);
 		// Unlike OpenSSL, libcurl leaves this variable to its caller.
 		if (const char* file = std::getenv("SSL_CERT_FILE")) caFile = file;

@@ -113,6 +113,10 @@ void HttpRequest::Detach() {
 
 bool HttpRequest::isAnyUploading() { return HttpExchange::uploads > 0; }
 
+PendingUpload::PendingUpload() { ++HttpExchange::uploads; }
+
+PendingUpload::~PendingUpload() { --HttpExchange::uploads; }
+
 HttpExchange& HttpRequest::Open() {
 	if (exchange->isSent) throw InvalidOperationException("The request was already sent");
 	return *exchange;

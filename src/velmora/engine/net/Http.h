@@ -66,6 +66,16 @@ private:
 	std::shared_ptr<HttpExchange> exchange;
 };
 
+// Counts as a request in flight that may change something, for as long as it exists. For the question that comes before
+// such a request, so that the end of the app waits for both.
+class PendingUpload {
+public:
+	PendingUpload();
+	~PendingUpload();
+	PendingUpload(const PendingUpload&) = delete;
+	PendingUpload& operator=(const PendingUpload&) = delete;
+};
+
 // Sends the request, awaits the response and releases the request, also when the token is cancelled.
 Task<HttpResponse> SendHttp(std::shared_ptr<HttpRequest> request, CancellationToken token = {});
 // A plain GET.

@@ -28,6 +28,7 @@ public:
 
 private:
 	friend class HttpRequest;
+	friend class PendingUpload;
 	void Deliver();
 	void SetUploading(bool uploading);
 

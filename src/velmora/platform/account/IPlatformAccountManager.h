@@ -22,6 +22,7 @@ ENUM(AuthenticationStatus, Unauthenticated, Authenticating, Authenticated);
 struct PlatformAuthenticationResult {
 	std::shared_ptr<IPlatformPlayer> player;
 	std::optional<PlatformAccountError> error;
+	bool isNewAccount = false; // created since the start, so the services hold nothing of it yet
 };
 
 // Signs the player in, and links the account to sign-in providers so that it can be recovered on another device. All
@@ -30,6 +31,8 @@ class IPlatformAccountManager {
 public:
 	virtual ~IPlatformAccountManager() = default;
 
+	// Signs the player in, unless that has happened. The platform's builder calls it, and again after a failure; a call
+	// while it is under way gets that outcome.
 	virtual void CreateOrAuthenticate(Callback<PlatformAuthenticationResult> callback = {}) = 0;
 	virtual void LoginWithProvider(ProviderType providerType, Callback<PlayerInfoFromProvider> success,
 		Callback<PlatformAccountError> failure) = 0;
@@ -60,6 +63,8 @@ public:
 	virtual IEventBinder<std::shared_ptr<IPlayerAccount>>& onCurrentPlayerAccountUpdated() = 0;
 
 	virtual AuthenticationStatus authenticationStatus() const = 0;
+	// Whether the current account was created since the start.
+	virtual bool isNewAccount() const = 0;
 	virtual std::shared_ptr<IPlayerAccount> account() const = 0; // null until the first authentication succeeds
 	// Creates an account on the service, with the player's current id.
 	virtual void Create(Callback<PlayerAccount> success, Callback<PlatformAccountError> failure) = 0;

@@ -105,22 +105,34 @@ PlayerAccountData PlatformAccountManager::BuildAccountData() const {
 }
 
 void PlatformAccountManager::Succeed(const PlayerAccount& account, const Callback<PlayerAccount>& success) {
+	--attempts;
 	storage->Save(account);
 	UpdateCurrentAccount(account);
 	Answer(success, account);
+	AnswerWaiting({identification->player(), {}});
 	onAuthenticated_.Trigger();
 }
 
 void PlatformAccountManager::Fail(const PlatformAccountError& error, const Callback<PlatformAccountError>& failure) {
+	--attempts;
 	Answer(failure, error);
+	if (attempts == 0) AnswerWaiting({nullptr, error});
 	onFailedToAuthenticate_.Set(error);
+}
+
+void PlatformAccountManager::AnswerWaiting(const PlatformAuthenticationResult& result) {
+	for (const auto& callback : std::exchange(waiting, {})) Answer(callback, result);
 }
 
 // Authentication
 
+bool PlatformAccountManager::isNewAccount() const { return account_ && account_->id() == createdAccountId; }
+
 void PlatformAccountManager::CreateOrAuthenticate(Callback<PlatformAuthenticationResult> callback) {
-	const auto succeed = [this, callback] { Answer(callback, {identification->player(), {}}); };
+	const auto succeed = [this, callback] { Answer(callback, {identification->player(), {}, isNewAccount()}); };
 	if (authenticationStatus_ == AuthenticationStatus::Authenticated) return succeed();
+	// A second request would replace the token that the first one brings.
+	if (attempts > 0) return waiting.push_back(std::move(callback));
 
 	const auto success = WhileAlive(this, [succeed](const PlayerAccount&) { succeed(); });
 	const auto failure = [callback](const PlatformAccountError& error) { Answer(callback, {nullptr, error}); };
@@ -146,6 +158,7 @@ void PlatformAccountManager::Create(Callback<PlayerAccount> success, Callback<Pl
 void PlatformAccountManager::Create(
 	const std::string& accountId, Callback<PlayerAccount> success, Callback<PlatformAccountError> failure) {
 	authenticationStatus_ = AuthenticationStatus::Authenticating;
+	++attempts;
 	networkClient->SendRequest<CreateResponse>(HTTPMethod::Post, AuthenticationRoutes::CreateAccount(),
 		PlatformNetworkingOptions(), CreateRequest{identification->tenantId(), accountId, BuildAccountData()}, {}, {},
 		WhileAlive(this, [this, accountId, success, failure](const PlatformNetworkResponse<CreateResponse>& response) {
@@ -154,6 +167,7 @@ void PlatformAccountManager::Create(
 			// The player's progress is kept under the id that was asked for.
 			if (!error && response.data->account->id() != accountId) error = {IncompleteAnswer, OtherAccount};
 			if (!error) {
+				createdAccountId = accountId;
 				Succeed(*response.data->account, success);
 				return counters.accountsCreated->Add(1);
 			}
@@ -173,6 +187,7 @@ void PlatformAccountManager::Authenticate(Callback<PlayerAccount> success, Callb
 void PlatformAccountManager::Authenticate(
 	PlayerAccount account, Callback<PlayerAccount> success, Callback<PlatformAccountError> failure) {
 	authenticationStatus_ = AuthenticationStatus::Authenticating;
+	++attempts;
 	networkClient->SendRequest<AuthenticateResponse>(HTTPMethod::Post, AuthenticationRoutes::AuthenticateAccount(),
 		PlatformNetworkingOptions(),
 		AuthenticateRequest{identification->tenantId(), account.id(), account.securityToken(), BuildAccountData()}, {},
@@ -194,6 +209,7 @@ void PlatformAccountManager::Authenticate(
 
 void PlatformAccountManager::Fetch(const std::string& accountId, const std::string& securityToken,
 	Callback<PlayerAccount> success, Callback<PlatformAccountError> failure) {
+	++attempts;
 	networkClient->SendRequest<FetchResponse>(HTTPMethod::Get, AuthenticationRoutes::FetchAccount(accountId),
 		{{.overridePlatformHeaders = true}}, {}, {{"tenantId", PercentEncoded(identification->tenantId())}},
 		{{PlatformServiceHosts::PlayerTokenHeader, securityToken}, {PlatformServiceHosts::PlayerIdHeader, accountId}},

@@ -20,7 +20,8 @@ struct RawNetworkResponse;
 // events.
 //
 // On success, the account is saved and becomes the current one, then the caller's callback runs, then the events are
-// raised. On failure, the callback also runs before the event, and nothing is changed. There are no automatic retries.
+// raised. On failure, the callback also runs before the event, and nothing is changed. Trying again is left to the
+// platform's builder.
 class PlatformAccountManager : public Owned, public IPlatformAccountManagerInternal {
 public:
 	// Without a login controller, one with all providers of this device is created.
@@ -38,6 +39,7 @@ public:
 		return onCurrentPlayerAccountUpdated_;
 	}
 	AuthenticationStatus authenticationStatus() const override { return authenticationStatus_; }
+	bool isNewAccount() const override;
 	std::shared_ptr<IPlayerAccount> account() const override { return account_; }
 	void EnableAnalytics(std::shared_ptr<AccountManagerAnalytics> analytics) override {
 		this->analytics = std::move(analytics);
@@ -92,6 +94,7 @@ private:
 		Callback<PlatformAccountError> failure);
 	void Succeed(const PlayerAccount& account, const Callback<PlayerAccount>& success);
 	void Fail(const PlatformAccountError& error, const Callback<PlatformAccountError>& failure);
+	void AnswerWaiting(const PlatformAuthenticationResult& result);
 
 	std::optional<PlayerAccount> LoadCurrentAccount() const;
 	void UpdateCurrentAccount(const PlayerAccount& account);
@@ -127,7 +130,10 @@ private:
 	std::shared_ptr<ILoginController> loginController;
 	std::shared_ptr<AccountManagerAnalytics> analytics;
 	std::atomic<AuthenticationStatus> authenticationStatus_{}; // also read by workers
+	int attempts = 0; // requests in flight that sign in, also to another account
+	std::vector<Callback<PlatformAuthenticationResult>> waiting;
 	std::shared_ptr<IPlayerAccount> account_;
+	std::string createdAccountId;
 	BindableEvent<> onAuthenticated_;
 	BindableEvent<PlatformAccountError> onFailedToAuthenticate_{true};
 	BindableEvent<std::shared_ptr<IPlayerAccount>> onCurrentPlayerAccountUpdated_{true};

@@ -11,15 +11,15 @@ namespace velmora {
 class IAdjust;
 
 struct PreInstallTrackerData {
-	std::string manufacturer;
-	std::string tracker;
+	std::string manufacturer = {};
+	std::string tracker = {};
 };
 
 struct AdjustOptions {
-	std::string token; // the app's token
-	std::vector<PreInstallTrackerData> preInstallTrackers;
-	std::optional<VelmoraPlatformOptions> options;
-	std::function<void(const std::shared_ptr<IAdjust>&)> initialized;
+	std::string token = {}; // the app's token
+	std::vector<PreInstallTrackerData> preInstallTrackers = {};
+	std::optional<VelmoraPlatformOptions> options = {};
+	std::function<void(const std::shared_ptr<IAdjust>&)> initialized = {};
 };
 
 } // namespace velmora

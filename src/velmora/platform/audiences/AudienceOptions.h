@@ -10,7 +10,7 @@ struct AudienceOptions {
 	static std::string KProductionUrl();
 	static std::string KStagingUrl();
 
-	std::optional<std::string> apiUrl; // by default that of the environment
+	std::optional<std::string> apiUrl = {}; // by default that of the environment
 };
 
 } // namespace velmora

@@ -1,10 +1,12 @@
 #include "velmora/platform/account/AccountManagerStorage.h"
+#include "velmora/platform/account/AuthenticationRoutes.h"
 #include "velmora/platform/account/PlatformAccountManager.h"
 #include "velmora/platform/account/facebook/Facebook.h"
 #include "velmora/platform/builder/PlatformBuild.h"
 #include "velmora/platform/cloudsave/CloudSaveClient.h"
 #include "velmora/platform/core/Generators.h"
 #include "velmora/platform/core/PlayerPrefsProvider.h"
+#include "velmora/platform/core/RetryTimer.h"
 #include "velmora/platform/core/files/FileSystem.h"
 #include "velmora/platform/core/identity/PlatformPlayer.h"
 #include "velmora/platform/core/logging/PlatformLoggerBuilder.h"
@@ -70,11 +72,21 @@ void StartTelemetry(VelmoraPlatform& platform, const std::shared_ptr<PlatformTel
 	GameMetrics::Instance().Prepare(telemetry, platform.logger->Extend(), telemetry->options().gameMetrics);
 }
 
+// Who starts offline is signed in later.
+void RetryAuthentication(VelmoraPlatform& platform, IPlatformAccountManagerInternal& accountManager) {
+	const auto retry = Make<RetryTimer>([account = std::weak_ptr(platform.account)] {
+		if (const auto manager = account.lock()) manager->CreateOrAuthenticate();
+	});
+	platform.endings.others.Add({retry, accountManager.onAuthenticated().Bind(retry.get(), &RetryTimer::OnSuccess),
+		accountManager.onFailedToAuthenticate().Bind(retry.get(), &RetryTimer::OnFailure)});
+}
+
 void StartAuthentication(PlatformBuild& build, IPlatformAccountManagerInternal& accountManager) {
 	const PlatformBuildOptions& options = build.options;
 	const bool isDisabled = options.accountManager && options.accountManager->disableAutomaticAuthentication;
 	if (options.platform.shouldSkipAuthentication || isDisabled) return;
 	build.authentication->Listen(accountManager, build.platform);
+	if (AuthenticationRoutes::HasAddress()) RetryAuthentication(*build.platform, accountManager);
 	accountManager.CreateOrAuthenticate();
 }
 

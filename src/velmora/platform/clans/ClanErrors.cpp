@@ -45,6 +45,7 @@ std::string ReasonIn(const PlatformNetworkResponse<JsonValue>& response, const c
 
 std::optional<ClanError> DefaultErrors(const PlatformNetworkResponse<JsonValue>& response) {
 	if (!response.error) return ClanError{ServerError, "An unknown error happened when making a request"};
+	if (response.statusCode <= 0) return ClanError{ServerError, response.error->message}; // there was no response
 	if (response.statusCode == 401) return ClanError{Forbidden, "Unauthorized request to Clans service"};
 	if (response.deserializationException)
 		return ClanError{ServerError, "Deserialization exception for request to Clans service"};

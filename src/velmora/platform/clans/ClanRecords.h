@@ -57,7 +57,7 @@ public:
 	ClanBuilder& WithDescription(std::string description);
 	ClanBuilder& WithMetadata(ClanMetadata metadata);
 	ClanBuilder& WithPrivacySettings(PrivacySettings privacySettings);
-	// Assigns a new random id.
+	// Assigns a new random id. CreateClan gives the clan another one, which its callback brings.
 	Clan Build() const;
 	Clan Build(std::string identifier) const;
 

@@ -58,6 +58,7 @@ Task<> ClansCenter::Enable() {
 			{}, {error->ToText()});
 	}
 	initializing = false;
+	error ? retry->OnFailure() : retry->OnSuccess();
 	if (options.initialized) options.initialized(error ? nullptr : SharedFrom(this), error);
 }
 

@@ -1,16 +1,18 @@
 #pragma once
 
 #include "velmora/base/events/Disposables.h"
+#include "velmora/base/events/WhileAlive.h"
 #include "velmora/platform/account/IPlatformAccountManager.h"
 #include "velmora/platform/clans/ClansProvider.h"
 #include "velmora/platform/clans/IClansCenter.h"
+#include "velmora/platform/core/RetryTimer.h"
 #include "velmora/platform/core/logging/IPlatformLogger.h"
 #include "velmora/platform/device/IPlatformIdentification.h"
 
 namespace velmora {
 
 // The clans client: adds the player's id to each operation and reports results through callbacks. It syncs the player's
-// clans after each authentication; operations do not wait for that.
+// clans after each authentication, and repeats that until it succeeds; operations do not wait for it.
 class ClansCenter : public Owned, public IClansCenter, public IDisposable {
 public:
 	ClansCenter(std::shared_ptr<IPlatformIdentification> identification,
@@ -19,7 +21,10 @@ public:
 	// Calls onRefused while a sync is running or after one has succeeded.
 	void Initialize(
 		ClansOptions clansOptions, IPlatformAccountManagerInternal& accountManager, const OnFailure& onRefused);
-	void Dispose() override { disposables.Dispose(); }
+	void Dispose() override {
+		disposables.Dispose();
+		retry->Dispose();
+	}
 	bool isInitialized() const override { return isInitialized_; }
 	const ClansCache& cache() const { return provider->cache(); }
 
@@ -61,6 +66,7 @@ private:
 	std::shared_ptr<ClansHandler> handler;
 	std::shared_ptr<ClansProvider> provider;
 	ClansOptions options;
+	std::shared_ptr<RetryTimer> retry = Make<RetryTimer>(WhileAlive(this, [this] { Enable().Forget(); }));
 	bool isInitialized_ = false;
 	bool initializing = false;
 	Disposables disposables;

@@ -1,6 +1,7 @@
 #include "velmora/platform/configuration/ConfigurationManager.h"
 
 #include "velmora/engine/tasks/TaskGroups.h"
+#include "velmora/engine/tasks/TimeLimit.h"
 #include "velmora/platform/core/PlatformService.h"
 #include "velmora/platform/core/logging/IPlatformLogger.h"
 
@@ -102,7 +103,7 @@ Task<GetScopesResponse> ConfigurationManager::GetScopesFrom(
 	if (provider->configSource() != ConfigSource::Remote || response.isEnded()) co_return co_await response;
 
 	const double seconds = args.timeoutInSeconds ? *args.timeoutInSeconds : double{options.defaultTimeoutInSeconds};
-	const bool isInTime = co_await Race({response, After(seconds, waiting.token())}) == 0;
+	const bool isInTime = co_await EndsWithin(seconds, response, waiting.token());
 	waiting.Cancel();
 	if (!isInTime) throw TimeoutException(Format("No response within {0} seconds.", seconds));
 	co_return co_await response;

@@ -8,8 +8,8 @@
 namespace velmora {
 
 struct ConfigurationOptions {
-	std::function<void(const Result<>&)> initialized;
-	std::optional<std::string> defaultScope; // used when a fetch names no scope
+	std::function<void(const Result<>&)> initialized = {};
+	std::optional<std::string> defaultScope = {}; // used when a fetch names no scope
 	bool disableFetchOnInit = false;
 	float defaultTimeoutInSeconds = 3;
 };

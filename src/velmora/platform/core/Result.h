@@ -13,13 +13,15 @@ std::string TextOf(const std::exception_ptr& exception);
 // A string without quotes, an empty text for null, True or False, else JSON.
 std::string TextOf(const JsonValue& value);
 
-// Any value as text for messages: its own ToText if it has one, else JSON.
+// Any value as text for messages: its own text form if it has one, else JSON.
 template<class T>
 std::string TextOf(const T& value) {
 	if constexpr (requires { std::string(value.ToText()); })
 		return value.ToText();
 	else if constexpr (std::is_convertible_v<const T&, std::string>)
 		return value;
+	else if constexpr (requires { value.ShortDebugString(); }) // a protocol-buffers message
+		return value.ShortDebugString();
 	else if constexpr (std::is_same_v<T, bool>)
 		return value ? "True" : "False";
 	else

@@ -1,6 +1,9 @@
 #include "velmora/platform/economy/InitializeEconomy.h"
 
+#include "velmora/base/ScopeExit.h"
+#include "velmora/base/events/WhileAlive.h"
 #include "velmora/platform/builder/PlatformBuild.h"
+#include "velmora/platform/core/RetryTimer.h"
 #include "velmora/platform/core/logging/IPlatformLogger.h"
 #include "velmora/platform/store/IStore.h"
 #include "velmora/platform/wallet/IWallet.h"
@@ -22,41 +25,90 @@ void WarnOfOwnAdapters(const StoreOptions& options, IPlatformLogger& logger) {
 	}
 }
 
-void StartStore(IVelmoraPlatform& platform, const PlatformBuildOptions& options) {
-	if (!platform.store || platform.store->isInitialized()) return;
-	StoreOptions storeOptions = *options.store;
-	if (const auto wallet = std::static_pointer_cast<IWalletInternal>(platform.wallet)) {
-		if (!storeOptions.charger) storeOptions.charger = wallet->currencyCharger();
-		if (!storeOptions.currencyConverter) storeOptions.currencyConverter = wallet->currencyConverter();
-	}
-	static_cast<IStoreInternal&>(*platform.store).Initialize(storeOptions);
-}
+// Starts the wallet, then the store, which pays from the wallet's balance. What could not start is tried again.
+class EconomyStarter : public Owned, public IDisposable {
+public:
+	explicit EconomyStarter(const PlatformBuild& build)
+		: wallet(std::static_pointer_cast<IWalletInternal>(build.platform->wallet)),
+		  store(std::static_pointer_cast<IStoreInternal>(build.platform->store)),
+		  walletOptions(build.options.wallet),
+		  storeOptions(build.options.store),
+		  authentication(build.authentication) {}
 
-// The store pays from the wallet's balance, so it starts when the wallet has answered.
-void StartWalletAndStore(const std::shared_ptr<IVelmoraPlatform>& platform, const PlatformBuildOptions& options) {
-	if (platform->wallet->isInitialized()) return StartStore(*platform, options);
-	WalletOptions walletOptions = *options.wallet;
-	walletOptions.initialized = [weak = std::weak_ptr(platform), options](const auto& wallet, const auto& error) {
-		if (const auto platform = weak.lock()) StartStore(*platform, options);
-		if (options.wallet->initialized) options.wallet->initialized(wallet, error);
-	};
-	static_cast<IWalletInternal&>(*platform->wallet).Initialize(walletOptions);
-}
+	// Only what has not started yet, since account switches are authentications too.
+	Task<> Start() {
+		if (isStarting || (wallet && !authentication->isAuthenticated())) co_return;
+		isStarting = true;
+		const ScopeExit end([this] { isStarting = false; });
+		if (wallet && !wallet->isInitialized()) co_await StartWallet();
+		if (store && !store->isInitialized()) co_await StartStore();
+		const bool isUp = (!wallet || wallet->isInitialized()) && (!store || store->isInitialized());
+		isUp ? retry->OnSuccess() : retry->OnFailure();
+	}
+
+	void TellWhy(const PlatformAccountError& error) const {
+		if (!wallet->isInitialized() && walletOptions->initialized)
+			walletOptions->initialized(wallet, WalletError{WalletErrorType::NotInitialized, error.message});
+		if (store && !store->isInitialized() && storeOptions->storeInitialized)
+			storeOptions->storeInitialized(nullptr, Error(StoreErrors::NotInitialized.code(), error.message));
+	}
+
+	void Dispose() override {
+		retry->Dispose();
+		lifetime.Cancel();
+	}
+
+private:
+	Task<> StartWallet() {
+		const Completion<> ended;
+		wallet->Initialize({[ended, tell = walletOptions->initialized](const auto& wallet, const auto& error) {
+			ended.TrySet();
+			if (tell) tell(wallet, error);
+		}});
+		co_await ended.Wait(lifetime.token());
+	}
+
+	Task<> StartStore() {
+		const Completion<> ended;
+		StoreOptions options = *storeOptions;
+		if (wallet && !options.charger) options.charger = wallet->currencyCharger();
+		if (wallet && !options.currencyConverter) options.currencyConverter = wallet->currencyConverter();
+		options.storeInitialized = [ended, tell = storeOptions->storeInitialized](
+									   const auto& store, const auto& error) {
+			ended.TrySet();
+			if (tell) tell(store, error);
+		};
+		store->Initialize(options);
+		co_await ended.Wait(lifetime.token());
+	}
+
+	const std::shared_ptr<IWalletInternal> wallet;
+	const std::shared_ptr<IStoreInternal> store;
+	const std::shared_ptr<const WalletOptions> walletOptions;
+	const std::shared_ptr<const StoreOptions> storeOptions;
+	const std::shared_ptr<AuthenticationResults> authentication;
+	const std::shared_ptr<RetryTimer> retry = Make<RetryTimer>(WhileAlive(this, [this] { Start().Forget(); }));
+	CancellationSource lifetime;
+	bool isStarting = false;
+};
 
 } // namespace
 
 void InitializeEconomy(PlatformBuild& build) {
 	VelmoraPlatform& built = *build.platform;
-	if (!built.wallet) return StartStore(built, build.options);
-	if (built.store) WarnOfOwnAdapters(*build.options.store, *build.ChildLogger());
-	if (build.authentication->isAuthenticated()) return StartWalletAndStore(build.platform, build.options);
-	// Account switches are authentications too: they start only what has not started yet, and may fail.
-	build.authentication->Add([options = build.options](const auto& platform, const auto& result) {
-		if (!result.error) return StartWalletAndStore(platform, options);
-		const auto& initialized = options.wallet->initialized;
-		if (initialized && !platform->wallet->isInitialized())
-			initialized(platform->wallet, WalletError{WalletErrorType::NotInitialized, result.error->message});
-	});
+	if (!built.wallet && !built.store) return;
+	if (built.wallet && built.store) WarnOfOwnAdapters(*build.options.store, *build.ChildLogger());
+	const auto starter = Make<EconomyStarter>(build);
+	built.endings.others.Add(starter);
+	starter->Start().Forget();
+	if (!built.wallet) return;
+	build.authentication->Add(
+		[weak = WeakFrom(starter.get())](const auto&, const PlatformAuthenticationResult& result) {
+			const auto starter = weak.lock();
+			if (!starter) return;
+			if (result.error) return starter->TellWhy(*result.error);
+			starter->Start().Forget();
+		});
 }
 
 } // namespace velmora

@@ -15,10 +15,10 @@ using SegXpTrackingPost = std::function<void(const std::string& url, const std::
 
 // Null members are replaced by the platform's defaults.
 struct ABTestOptions {
-	std::shared_ptr<IConfig> customConfig;
-	std::shared_ptr<ITestSerializer> customTestSerializer;
-	std::shared_ptr<IABTestAnalyticsLogger> customLogger;
-	SegXpTrackingPost customSegXpTrackingCallback;
+	std::shared_ptr<IConfig> customConfig = {};
+	std::shared_ptr<ITestSerializer> customTestSerializer = {};
+	std::shared_ptr<IABTestAnalyticsLogger> customLogger = {};
+	SegXpTrackingPost customSegXpTrackingCallback = {};
 };
 
 } // namespace velmora

@@ -11,7 +11,7 @@ struct PlayerJourneyOptions {
 	std::int32_t popupRetryTimeoutInSeconds = 15;
 	std::int32_t actionsCachingWindowInDays = 7;
 	// null: the platform's game server connection is used
-	std::shared_ptr<IPlayerJourneyMetagameAdapter> playerJourneyMetagameAdapter;
+	std::shared_ptr<IPlayerJourneyMetagameAdapter> playerJourneyMetagameAdapter = {};
 };
 
 } // namespace velmora

@@ -8,7 +8,7 @@ namespace velmora {
 // Shared options of popups, audiences and player journeys.
 struct LiveOpsOptions {
 	std::int32_t gameId = 0;
-	std::string apiToken;
+	std::string apiToken = {};
 };
 
 } // namespace velmora

@@ -13,16 +13,16 @@ ENUM(LockScreenVisibility, Secret = -1, Private, Public);
 
 // A category of notifications that the player can turn off separately.
 struct NotificationChannel {
-	std::string id;
-	std::string name;
-	std::string description;
+	std::string id = {};
+	std::string name = {};
+	std::string description = {};
 	NotificationImportance notificationImportance = NotificationImportance::Default;
-	std::string group;
+	std::string group = {};
 	bool canBypassDnd = false;
 	bool canShowBadge = true;
 	bool enableLights = false;
 	bool enableVibration = true;
-	std::vector<std::int64_t> vibrationPattern;
+	std::vector<std::int64_t> vibrationPattern = {};
 	LockScreenVisibility lockScreenVisibility = LockScreenVisibility::Public;
 
 	bool isEnabled() const { return notificationImportance != NotificationImportance::None; }
@@ -30,9 +30,9 @@ struct NotificationChannel {
 
 // A heading in the system settings for all channels with this group.
 struct NotificationChannelGroup {
-	std::string id;
-	std::string name;
-	std::string description;
+	std::string id = {};
+	std::string name = {};
+	std::string description = {};
 };
 
 } // namespace velmora

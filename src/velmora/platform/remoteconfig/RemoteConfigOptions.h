@@ -7,9 +7,9 @@
 namespace velmora {
 
 struct RemoteConfigOptions {
-	std::optional<std::string> defaultDebugConfig; // a complete configuration as JSON
-	std::vector<std::string> debugConfigs;
-	std::optional<VelmoraPlatformOptions> options;
+	std::optional<std::string> defaultDebugConfig = {}; // a complete configuration as JSON
+	std::vector<std::string> debugConfigs = {};
+	std::optional<VelmoraPlatformOptions> options = {};
 };
 
 } // namespace velmora

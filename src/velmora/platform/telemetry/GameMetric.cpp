@@ -1,7 +1,6 @@
 #include "velmora/platform/telemetry/GameMetric.h"
 
 #include "velmora/base/Exception.h"
-#include "velmora/base/time/DateTime.h"
 #include "velmora/platform/telemetry/IPlatformTelemetry.h"
 
 namespace velmora {
@@ -16,18 +15,18 @@ IPlatformMetrics& MetricsOf(IPlatformTelemetry* telemetry) {
 } // namespace
 
 void GameMetric::StartTracking(std::shared_ptr<MetricTags> tags) {
-	if (trackStartTime > 0) throw InvalidOperationException("Metric " + name + " has already started tracking");
-	trackStartTime = DateTime::UtcNow().unixMilliseconds();
+	if (tracking) throw InvalidOperationException("Metric " + name + " has already started tracking");
+	tracking.emplace();
 	temporaryTags = std::move(tags);
 }
 
 void GameMetric::EndTracking(IPlatformTelemetry* telemetry, MetricTags tags) {
-	if (trackStartTime == 0) throw InvalidOperationException("Metric " + name + " has not started tracking");
+	if (!tracking) throw InvalidOperationException("Metric " + name + " has not started tracking");
 	if (const auto startTags = std::exchange(temporaryTags, nullptr)) {
 		for (const auto& [key, value] : *startTags) tags.TryAdd(key, value);
 		startTags->Clear();
 	}
-	RecordDuration(telemetry, DateTime::UtcNow().unixMilliseconds() - std::exchange(trackStartTime, 0), tags);
+	RecordDuration(telemetry, MillisecondsOf(*std::exchange(tracking, std::nullopt)), tags);
 }
 
 void GameMetric::RecordDuration(IPlatformTelemetry* telemetry, std::int64_t milliseconds, const MetricTags& tags) {
@@ -45,7 +44,7 @@ void GameMetric::Increment(IPlatformTelemetry* telemetry, const MetricTags& tags
 void GameMetric::Reset() {
 	histogram = nullptr;
 	counter = nullptr;
-	trackStartTime = 0;
+	tracking.reset();
 }
 
 } // namespace velmora

@@ -1,10 +1,13 @@
 #pragma once
 
+#include "velmora/base/time/SystemClock.h"
 #include "velmora/platform/telemetry/IPlatformMetrics.h"
 
 namespace velmora {
 
 class IPlatformTelemetry;
+
+inline std::int64_t MillisecondsOf(const Stopwatch& time) { return static_cast<std::int64_t>(1000 * time.seconds()); }
 
 // A duration or counter of the game. Its telemetry instrument is created when the first value is recorded. Failures are
 // thrown, including missing telemetry.
@@ -29,7 +32,7 @@ private:
 	std::string name;
 	std::shared_ptr<IHistogram> histogram;
 	std::shared_ptr<ICounter> counter;
-	std::int64_t trackStartTime = 0; // Unix time in milliseconds; 0: not tracking
+	std::optional<Stopwatch> tracking;
 	std::shared_ptr<MetricTags> temporaryTags;
 	bool collectedOnce_ = false;
 };

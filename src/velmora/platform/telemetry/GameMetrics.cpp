@@ -8,8 +8,6 @@ namespace velmora {
 
 namespace {
 
-std::int64_t UtcNowMs() { return DateTime::UtcNow().unixMilliseconds(); }
-
 std::string MetricNameOf(GameManagedMetric metric) {
 	switch (metric) {
 	case GameManagedMetric::ColdLoadingTime: return "loading_time_cold";
@@ -79,7 +77,7 @@ void GameMetrics::IncrementOccurence(const std::string& metricName, const Metric
 
 void GameMetrics::UpdatePlatformManagedMetrics() {
 	const std::lock_guard lock(lockObject);
-	if (sessionTimeStartTime <= 0) sessionTimeStartTime = UtcNowMs();
+	if (!session) session.emplace();
 	UnregisterCallbacks();
 	if (!enabled) return;
 
@@ -106,8 +104,8 @@ void GameMetrics::IncrementException() {
 
 void GameMetrics::EndTrackingSessionTime() {
 	WithMetric("session_time", "Failed to observe session time metric", [this](GameMetric& metric) {
-		const std::int64_t start = std::exchange(sessionTimeStartTime, 0);
-		if (start != 0) metric.RecordDuration(telemetry.get(), UtcNowMs() - start);
+		const auto time = std::exchange(session, std::nullopt);
+		if (time) metric.RecordDuration(telemetry.get(), MillisecondsOf(*time));
 	});
 }
 

@@ -50,7 +50,7 @@ private:
 	std::shared_ptr<IPlatformTelemetry> telemetry;
 	std::shared_ptr<IPlatformLogger> logger;
 	std::atomic<bool> enabled = false;
-	std::int64_t sessionTimeStartTime = 0; // Unix time in milliseconds; 0: in the background
+	std::optional<Stopwatch> session; // none in the background
 	Token logHandler;
 };
 

@@ -1,7 +1,9 @@
 #include "velmora/engine/device/Device.h"
 
+#include "kit/RecordingLog.h"
 #include "kit/RunUntil.h"
 #include "kit/TestDevice.h"
+#include "velmora/base/Exception.h"
 #include "velmora/base/Version.h"
 #include "velmora/engine/device/AppLifecycle.h"
 #include "velmora/engine/tasks/MainThread.h"
@@ -95,6 +97,20 @@ TEST(AppLifecycle, SleepIsAPauseButEndsNone) {
 	notices->EnterBackground();
 	sleep();
 	EXPECT_EQ(heard, "pause resume pause ");
+}
+
+TEST(AppLifecycle, AHandlerThatThrowsLeavesTheAppRunning) {
+	RecordingLog log;
+	TestDevice device;
+	const auto notices = AppLifecycle::MakeDefault();
+	const auto fail = [] { throw Exception("the host's fault"); };
+	for (auto* event : {&notices->quit(), &notices->background(), &notices->foreground()}) event->Bind(fail);
+	notices->NoticeSleep();
+	device.up = device.up + TimeSpan::FromHours(1);
+	notices->NoticeSleep();
+	EXPECT_FALSE(notices->isPaused());
+	notices->RaiseQuit();
+	EXPECT_EQ(log.Count(LogKind::Exception, "the host's fault"), 4);
 }
 
 TEST(AppLifecycle, FromAnotherThreadArriveOnTheMainThread) {

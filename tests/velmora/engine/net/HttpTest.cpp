@@ -10,9 +10,12 @@
 #include "velmora/engine/net/HttpTransport.h"
 #include "velmora/engine/net/Origin.h"
 #include "velmora/engine/net/Udp.h"
+#include "velmora/engine/net/Uploads.h"
 #include "velmora/engine/tasks/MainThread.h"
+#include "velmora/engine/tasks/WorkerPool.h"
 
 #include <gtest/gtest.h>
+#include <openssl/crypto.h>
 
 class HttpTest : public testing::Test {
 protected:
@@ -271,4 +274,23 @@ TEST(Udp, ExchangesOneDatagram) {
 	EXPECT_EQ(ExchangeDatagram("localhost", server.port(), "time", 5), "time!");
 	EXPECT_THROW(ExchangeDatagram("127.0.0.1", server.port(), "silence", 0.1), TimeoutException);
 	EXPECT_THROW(ExchangeDatagram("no host", 123, "", 1), Exception);
+}
+
+TEST_F(HttpTest, TheLastUploadsArriveWithoutAFrame) {
+	server.Answer("POST", "/save", {});
+	HttpRequest upload(server.url("/save"), "POST");
+	WorkerPool::Start([&] { MainThread::Post([&] { upload.Send(); }); });
+	FinishUploads();
+	EXPECT_TRUE(upload.isDone());
+	EXPECT_EQ(server.requests("/save").size(), 1u);
+}
+
+// A thread may still be in the middle of a handshake.
+TEST(OpenSSLTest, IsNotCleanedUpAtTheEndOfTheProcess) {
+	GTEST_FLAG_SET(death_test_style, "threadsafe");
+	const auto end = [] {
+		::OPENSSL_atexit([] { std::_Exit(1); });
+		std::exit(0);
+	};
+	EXPECT_EXIT(end(), testing::ExitedWithCode(0), "");
 }

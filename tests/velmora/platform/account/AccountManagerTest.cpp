@@ -64,6 +64,23 @@ TEST_F(AccountManagerTest, CreatesAnAccountThenAuthenticatesItAtTheNextStart) {
 	EXPECT_EQ(Counted("authentication.accounts_authenticated"), Texts{""});
 }
 
+TEST_F(AccountManagerTest, ASecondCallWaitsForTheOutcomeOfTheFirst) {
+	Texts outcomes;
+	const auto note = [&](const PlatformAuthenticationResult& result) {
+		outcomes.push_back(result.player ? result.player->authenticationToken() : ToText(result.error->code));
+	};
+	AnswerCreation();
+	server.Answer("POST", "/accounts:authenticate", {.status = 401});
+	for (int start = 1; start <= 2; ++start) {
+		manager->CreateOrAuthenticate(note);
+		manager->CreateOrAuthenticate(note);
+		ASSERT_TRUE(StepUntil([&] { return std::ssize(outcomes) == 2 * start; }));
+		Start();
+	}
+	EXPECT_EQ(outcomes, (Texts{"secret", "secret", "401", "401"}));
+	EXPECT_EQ(server.requests().size(), 2u);
+}
+
 TEST_F(AccountManagerTest, TellsWhyAnAccountCannotBeMade) {
 	const std::string unreadable = "Failed to deserialize server response. Account was not persisted.";
 	const struct {

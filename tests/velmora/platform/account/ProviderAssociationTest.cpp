@@ -1,5 +1,8 @@
+#include "velmora/engine/net/Http.h"
 #include "velmora/platform/account/AccountFixture.h"
 #include "velmora/platform/account/providers/DummyProvider.h"
+
+#include <semaphore>
 
 namespace {
 
@@ -123,6 +126,27 @@ TEST_F(ProviderAssociationTest, LinksAUserWithoutAnAccountToThePresentOne) {
 	EXPECT_FALSE(Associate());
 	EXPECT_EQ(LastChange("isNewAccountCreation"), "false");
 	EXPECT_TRUE(log.Has(LogKind::Error, "Provider \"unheard-of\" could not be parsed."));
+}
+
+TEST_F(ProviderAssociationTest, ASignInUnderWayDoesNotUndoARecovery) {
+	AnswerCreation();
+	Authenticate();
+	AnswerLinked("GET", otherId, User("facebook"));
+	server.Answer("GET", "/accounts/" + id + "/providers", {.body = "{}"});
+	const auto recovered = std::make_shared<std::binary_semaphore>(0);
+	server.AnswerBy("POST", "/accounts:authenticate", [recovered](const TestRequest&) {
+		recovered->try_acquire_for(std::chrono::seconds(20));
+		return TestAnswer{.body = "{}"};
+	});
+	int ended = 0;
+	manager->Authenticate([&](const PlayerAccount&) { ++ended; }, {});
+	manager->RecoverAccountFromProvider(ProviderType::Facebook, [&](const auto&) { ++ended; }, {});
+	// The response to a later request comes after that with the linked account.
+	const auto later = GetHttp(server.url("/later"));
+	ASSERT_TRUE(StepUntil([&] { return later.isEnded(); }));
+	recovered->release();
+	ASSERT_TRUE(StepUntil([&] { return ended == 2; }));
+	EXPECT_EQ(playerId(), otherId);
 }
 
 TEST_F(ProviderAssociationTest, RefusesAUserOfAnotherAccountAndThenRecoversIt) {

@@ -10,17 +10,23 @@
 #include "velmora/engine/scene/Component.h"
 #include "velmora/engine/tasks/TaskRun.h"
 #include "velmora/engine/tasks/WorkerPool.h"
+#include "velmora/platform/attribution/AdjustOptions.h"
 #include "velmora/platform/audiences/AudienceOptions.h"
 #include "velmora/platform/chat/IChatManagementClient.h"
 #include "velmora/platform/clans/IClansCenter.h"
 #include "velmora/platform/configuration/ConfigurationOptions.h"
 #include "velmora/platform/connection/IMetagameConnection.h"
+#include "velmora/platform/connection/MetagameConnectionOptions.h"
+#include "velmora/platform/core/options/PlatformAccountManagerOptions.h"
+#include "velmora/platform/core/options/TrackingTransparencyOptions.h"
+#include "velmora/platform/experiments/ABTestOptions.h"
 #include "velmora/platform/friends/IFriendsService.h"
 #include "velmora/platform/journeys/PlayerJourneyOptions.h"
 #include "velmora/platform/korvane/transport/IGameServerLibrary.h"
 #include "velmora/platform/liveops/LiveOpsOptions.h"
 #include "velmora/platform/notifications/NotificationCenterOptions.h"
 #include "velmora/platform/popups/PopupOffersOptions.h"
+#include "velmora/platform/remoteconfig/RemoteConfigOptions.h"
 #include "velmora/platform/store/IStore.h"
 #include "velmora/platform/time/SafeDateTime.h"
 #include "velmora/platform/wallet/IWallet.h"
@@ -35,34 +41,39 @@ class AllServicesTest : public OnlineFixture {
 protected:
 	AllServicesTest() { Catalogue::Open({"build/content"}); }
 
+	// Hosts name the options that they change. With -Wextra, that compiles only if all others have an initializer.
 	VelmoraPlatformBuilder WithEverything() const {
 		TelemetryOptions telemetry;
 		telemetry.SetSamplingRate(1);
 		telemetry.gameMetrics.enabled = true;
 		return Builder()
+			.WithAccountManagerOptions({{.facebookOptions = FacebookOptions{.loginPermissions = {}},
+				.gameCenterOptions = GameCenterOptions{.enableAutoAssociation = false},
+				.googlePlayGamesOptions = GooglePlayGamesOptions{.enableAutoAssociation = false}}})
 			.WithAnalytics()
-			.WithLiveOps({1, "token"})
-			.WithABTest()
-			.WithAdjust("token")
+			.WithLiveOps({.gameId = 1})
+			.WithABTest({.customLogger = {}})
+			.WithAdjust("token", {.preInstallTrackers = {{.tracker = "shop"}}})
 			.WithAudience({})
 			.WithChat()
 			.WithChatManagement({})
 			.WithClans({})
-			.WithConfiguration({})
+			.WithConfiguration({.disableFetchOnInit = false})
 			.WithCrossPromo()
 			.WithDeepLink()
 			.WithFriends({})
 			.WithLeaderboards()
 			.WithMailbox()
-			.WithMetagameConnection("127.0.0.1", server.port(), "test")
-			.WithNotificationCenter(NotificationCenterOptions({}, /*usePushNotifications=*/true, {}))
-			.WithPlayerJourney({})
+			.WithMetagameConnection("127.0.0.1", server.port(), "test", {.connectionTimeoutInSeconds = 4})
+			.WithNotificationCenter(NotificationCenterOptions({}, /*usePushNotifications=*/true, {{.id = "news"}}))
+			.WithPlayerJourney({.popupRetryTimeoutInSeconds = 15})
 			.WithPlaytest()
 			.WithPopupOffers({})
-			.WithRemoteConfig()
+			.WithRemoteConfig({.debugConfigs = {}})
 			.WithSingular()
 			.WithStore({})
 			.WithTelemetry(telemetry)
+			.WithTrackingTransparencyOptions({.askOnInit = true})
 			.WithUserReport()
 			.WithWallet({});
 	}

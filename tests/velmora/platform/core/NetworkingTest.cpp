@@ -3,6 +3,7 @@
 #include "kit/RunUntil.h"
 #include "kit/TestServer.h"
 #include "velmora/base/text/Text.h"
+#include "velmora/base/time/SystemClock.h"
 #include "velmora/engine/Engine.h"
 #include "velmora/engine/phone/RequestHeaders.h"
 #include "velmora/engine/tasks/MainThread.h"
@@ -241,10 +242,15 @@ TEST_F(NetworkingTest, RefusesWrongRequestsAtOnce) {
 
 TEST_F(NetworkingTest, MeasuresEveryAttempt) {
 	server.Answer("GET", "/missing", {.status = 404});
-	Send(HTTPMethod::Get, "/missing");
+	{
+		const Backdating sleep(DateTime::UtcNow().AddHours(-8)); // as when the app learns that the machine has slept
+		networking->SendRequest<Coins>(HTTPMethod::Get, server.url("/missing"));
+	}
+	ASSERT_TRUE(StepUntil(
+		[&] { return telemetry->At("velmora.platform.sdk.networking.request_duration")->samples.size() == 1; }));
 	const auto& samples = telemetry->At("velmora.platform.sdk.networking.request_duration")->samples;
-	ASSERT_EQ(samples.size(), 1u);
 	EXPECT_GT(samples[0].value, 0);
+	EXPECT_LT(samples[0].value, TimeSpan::FromHours(1).totalMilliseconds());
 	EXPECT_EQ(samples[0].tags.At("service_host"), "127.0.0.1");
 	EXPECT_EQ(samples[0].tags.At("status_code"), "404");
 	EXPECT_EQ(samples[0].tags.At("success"), "False");

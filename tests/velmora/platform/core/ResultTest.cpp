@@ -1,4 +1,5 @@
 #include "velmora/platform/core/Result.h"
+#include "korvane/error.pb.h"
 #include "velmora/platform/core/Error.h"
 
 #include <gtest/gtest.h>
@@ -8,6 +9,9 @@ TEST(ResultTest, SaysWhatBecameOfTheOperation) {
 	EXPECT_EQ(Result<>().ToText(), "Result: IsSuccessful=True Exception=null");
 	EXPECT_EQ(Result<>::Error(nullptr).ToText(), "Result: IsSuccessful=False Exception=null");
 	EXPECT_EQ(Result<int>::Success(7).ToText(), "Result: IsSuccessful=True, Exception={ null }, Value={ 7 }");
+	Protos::Error refusal;
+	refusal.set_code("E7");
+	EXPECT_EQ(Result(refusal).ToText(), R"(Result: IsSuccessful=True, Exception={ null }, Value={ code: "E7" })");
 	const std::string text = Result<std::string>::Error(failure).ToText();
 	EXPECT_TRUE(text.starts_with("Result: IsSuccessful=False, Exception={ TimeoutException: too slow")) << text;
 	EXPECT_TRUE(text.ends_with(" }, Value={ null }")) << text;

@@ -87,6 +87,9 @@ protected:
 
 TEST_F(JourneyEndToEndTest, APushAfterAReconnectionShowsItsPopupOnce) {
 	Start();
+	Push("popup", R"({"id":"in no rule"})");
+	WaitFor([this] { return log.Count(LogKind::Warning, "Popup id: in no rule is not shown") == 1; });
+
 	server.CutConnections();
 	WaitForEvent("player-journey:registering-routes", 2);
 	Push("popup", GiftPayload);

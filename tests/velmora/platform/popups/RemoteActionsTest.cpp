@@ -32,6 +32,8 @@ TEST_F(RemoteActionsTest, AnEventShowsAPopupWhoseActionReachesTheHost) {
 	WaitFor([this] { return tool().popupVisible(); });
 	EXPECT_EQ(shown, Texts{"gift"});
 	EXPECT_EQ(Events("popups:show-popups-success").at(0).At("impression"), "null-impression");
+	Play(40);
+	EXPECT_EQ(log.Count(LogKind::Warning), log.Count(LogKind::Warning, "Popup data not downloaded yet!"));
 
 	Texts clicked;
 	platform->popups->onPopupClicked().Bind([&](const std::string& id) { clicked.push_back(id); });

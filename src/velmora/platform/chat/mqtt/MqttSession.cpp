@@ -25,9 +25,8 @@ void Check(int result) {
 }
 
 mosquitto* NewHandle(const std::string& clientId, MqttSession* session) {
-	// Once per process: the library's global state stays when the game restarts. OpenSSL's exit handler would free what
-	// a session's thread still uses.
-	static const int initialization = (::OPENSSL_init_crypto(OPENSSL_INIT_NO_ATEXIT, nullptr), mosquitto_lib_init());
+	// Once per process: the library's global state stays when the game restarts.
+	static const int initialization = mosquitto_lib_init();
 	Check(initialization);
 	constexpr bool CleanSession = true;
 	mosquitto* handle = mosquitto_new(clientId.empty() ? nullptr : clientId.c_str(), CleanSession, session);

@@ -17,11 +17,11 @@ namespace velmora {
 // What a service asks the HTTP client to send.
 struct NetworkRequest {
 	HTTPMethod method = HTTPMethod::Unknown;
-	std::string url;
-	std::optional<PlatformNetworkingOptions> options;
-	RequestBody body;
-	HttpFields queryParams;
-	HttpFields headers;
+	std::string url = {};
+	std::optional<PlatformNetworkingOptions> options = {};
+	RequestBody body = {};
+	HttpFields queryParams = {};
+	HttpFields headers = {};
 };
 
 // Parses the response's JSON into an optional value or a protocol-buffers message. Returns the exception on failure,

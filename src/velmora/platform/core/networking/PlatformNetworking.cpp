@@ -1,6 +1,7 @@
 #include "velmora/platform/core/networking/PlatformNetworking.h"
 
 #include "velmora/base/text/Text.h"
+#include "velmora/base/time/SystemClock.h"
 #include "velmora/engine/tasks/MainThread.h"
 #include "velmora/platform/account/IPlatformAccountManager.h"
 #include "velmora/platform/account/IPlayerAccount.h"
@@ -24,7 +25,7 @@ struct PlatformNetworking::Exchange {
 	Receiver receiver;
 
 	std::int32_t attempt = 1;
-	DateTime startTime = DateTime::UtcNow();
+	Stopwatch time;
 	std::shared_ptr<IPlatformEngineWebRequest> request;
 	std::string host;
 	std::string logUrl;
@@ -245,7 +246,7 @@ void PlatformNetworking::RetryAfter(std::int32_t seconds, const std::shared_ptr<
 void PlatformNetworking::Retry(const std::shared_ptr<Exchange>& exchange) {
 	if (isLogging()) logger_->LogDebug("Retrying request", exchange->fields);
 	exchange->request->Release();
-	exchange->startTime = DateTime::UtcNow();
+	exchange->time.Restart();
 	++exchange->attempt;
 	PerformRequest(exchange);
 }
@@ -285,7 +286,7 @@ LogFields PlatformNetworking::FieldsOf(const Exchange& exchange, const PlatformE
 
 void PlatformNetworking::EmitRequestDurationMetric(
 	const Exchange& exchange, const PlatformEngineWebRequestResponse& response) {
-	const double milliseconds = (DateTime::UtcNow() - exchange.startTime).totalMilliseconds();
+	const double milliseconds = 1000 * exchange.time.seconds();
 	if (isLogging()) logger_->LogDebug("Request took {0}ms", exchange.fields, {milliseconds});
 	// Telemetry exports are not measured, since each would cause another.
 	if (!requestDurationHistogram || hosts.telemetryHost.contains(exchange.host)) return;

@@ -43,7 +43,7 @@ public:
 	void Initialize();
 	// Updates the headers with the player's id and access token whenever the account changes.
 	void HookToAccountManager(IPlatformAccountManagerInternal& accountManager);
-	// Aborts all pending requests; their callbacks are never called.
+	// No callback is called any more. Pending requests are aborted, except those that nobody waits for.
 	void Dispose() override;
 
 	// Makes all further attempts with this object, for tests.

@@ -8,7 +8,7 @@ namespace velmora {
 struct TrackingTransparencyOptions {
 	bool askOnInit = true;
 	bool autoShowConsentPopup = false;
-	std::string customStoryboardName; // only for the mobile system that calls its layouts storyboards
+	std::string customStoryboardName = {}; // only for the mobile system that calls its layouts storyboards
 };
 
 } // namespace velmora

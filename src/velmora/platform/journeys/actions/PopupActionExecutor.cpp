@@ -113,7 +113,9 @@ void PopupActionExecutor::ShowNextPopup() {
 	showQueue.pop_front();
 	logger->LogInfo("Show popup id: " + action.popupId);
 	const auto showIfCached = [this, action](const IPopups::PopupsById& cache) {
-		if (const Popups::Popup* popup = cache.Find(action.popupId)) Show(action, *popup);
+		if (const Popups::Popup* popup = cache.Find(action.popupId)) return Show(action, *popup);
+		logger->LogWarning("Popup id: " + action.popupId +
+			" is not shown, since it was not downloaded. Only popups that a rule of the remote actions names are.");
 	};
 	popups->GetCache(
 		WhileAlive(this, showIfCached), WhileAlive(this, [this](const PlatformError& error) { OnCacheFailed(error); }));

@@ -205,7 +205,7 @@ void Scheduler::DequeueNextPopup(const std::string& lastPopupId) {
 	if (cancellation.isCancelled()) return;
 	logger->LogTrace("PopupScheduler:DequeueNextPopup");
 	if (isBusy())
-		return logger->LogWarning(
+		return logger->LogDebug(
 			"PopupScheduler:DequeueNextPopup - can't dequeue popups because there is a popup visible");
 	if (!popupsWithTag.empty()) return DequeuePopupWithTag();
 	if (waiting.empty()) {

@@ -191,7 +191,7 @@ Transformation DownloadPopupsWorker::GetTransformation(const IPopupData& cached)
 
 Task<> DownloadPopupsWorker::Rebuild(Popup popup, PopupFolder folder) {
 	const std::string& id = popup.identifier;
-	DeleteFolder(folder.path());
+	if (Files::FolderExists(folder.path())) DeleteFolder(folder.path());
 	SavePopupOnCache(popup, folder);
 	Note("ProcessQueue - Creating popup data object popup: " + id);
 	const auto data = CreatePopupDataObject(popup, *config->threading);

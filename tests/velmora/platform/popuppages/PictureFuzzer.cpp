@@ -1,11 +1,11 @@
-// A libFuzzer target, which is no part of the build: src/velmora/platform/html/README.md says how to run it.
+// A libFuzzer target: src/velmora/platform/html/README.md says how to run it.
 // What it finds belongs into DecoderTest.cpp.
 
 #include "velmora/platform/popuppages/page/DecodedImage.h"
 
 #include <cassert>
 
-using Velmora::Popups::DecodedImage;
+using velmora::Popups::DecodedImage;
 
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* bytes, std::size_t size) {
 	DecodedImage image;

@@ -1,4 +1,4 @@
-// A libFuzzer target, which is no part of the build: src/velmora/platform/html/README.md says how to run it.
+// A libFuzzer target: src/velmora/platform/html/README.md says how to run it.
 // What it finds belongs into HostilePagesTest.cpp.
 
 #include "kit/TestClock.h"
@@ -7,8 +7,6 @@
 #include "velmora/platform/popuppages/page/PageConverter.h"
 
 #include <cassert>
-
-using namespace Velmora;
 
 // The container catches what its boxes throw, so a fault would pass for a report.
 static bool IsFault(const std::string& error) {

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "velmora/base/events/Disposables.h"
+#include "velmora/engine/tasks/Cancellation.h"
+#include "velmora/engine/tasks/Task.h"
+
+namespace velmora {
+
+// Repeats what has failed, such as the player's sign-in: with exponential backoff, and as soon as the app resumes,
+// since the device may be online by then. Disposing it ends the wait.
+class RetryTimer : public Owned, public IDisposable {
+public:
+	explicit RetryTimer(std::function<void()> attempt);
+	void OnFailure();
+	void OnSuccess();
+	void Dispose() override;
+
+private:
+	static constexpr double FirstWait = 5; // seconds
+	static constexpr double LongestWait = 300;
+
+	void OnResumed();
+	Task<> AttemptAfter(double seconds, CancellationToken token);
+
+	const std::function<void()> attempt;
+	double nextWait = FirstWait;
+	bool isWaiting = false;
+	CancellationSource waiting;
+	Disposables disposables;
+};
+
+} // namespace velmora

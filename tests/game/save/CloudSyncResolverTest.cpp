@@ -1,0 +1,115 @@
+#include "game/save/CloudSyncResolver.h"
+
+#include <gtest/gtest.h>
+
+TEST(CloudSyncResolver, PrefersSupportThenTheAccountThenTheLaterSave) {
+	const auto save = [](std::optional<std::string> account, const char* device, std::int64_t time) {
+		return SaveSummary{{.accountId = account, .deviceId = device, .timestamp = time, .writes = {{device, 1}}}, {}};
+	};
+	const SaveSummary local = save("a", "d", 100);
+	const struct {
+		SaveSummary cloud;
+		ResolverResult expected;
+	} cases[] = {
+		{save("a", "support", 1), ResolverResult::KeepCloudData},
+		{save("A", "d", 1), ResolverResult::KeepCloudData},
+		{save({}, "d", 1), ResolverResult::KeepCloudData},
+		{save("a", "e", 100), ResolverResult::KeepLocalData},
+		{save("a", "e", 101), ResolverResult::KeepCloudData},
+	};
+	for (const auto& [cloud, expected] : cases) {
+		EXPECT_EQ(CloudSyncResolver::ResolveCloudSyncConflict(local, &cloud), expected) << cloud.timestamp;
+	}
+	EXPECT_EQ(CloudSyncResolver::ResolveCloudSyncConflict(local, nullptr), ResolverResult::KeepLocalData);
+
+	// Written before the account was known, so it is nobody else's.
+	const SaveSummary withoutOwner = save("", "d", 100), older = save("a", "d", 1);
+	EXPECT_EQ(CloudSyncResolver::ResolveCloudSyncConflict(withoutOwner, &older), ResolverResult::KeepLocalData);
+}
+
+TEST(CloudSyncResolver, FollowsOneRuleOnAllDevices) {
+	using enum ResolverResult;
+	const AreaIndex early(0, 0, 1), late(0, 5, 1);
+	// The tablet went on from the phone's third write, and the phone did not know.
+	const SaveHeader phone{.deviceId = "phone", .timestamp = 200, .writes = {{"phone", 5}}};
+	const SaveHeader tablet{.deviceId = "tablet", .timestamp = 100, .writes = {{"phone", 3}, {"tablet", 1}}};
+	const SaveHeader longer{.deviceId = "tablet", .timestamp = 1, .writes = {{"phone", 3}, {"tablet", 9}}};
+	const SaveHeader third{.deviceId = "phone", .timestamp = 900, .writes = {{"phone", 3}}};
+	const SaveHeader afterRewind{.deviceId = "phone", .timestamp = 50, .writes = {{"phone", 4}}};
+	const SaveHeader anew{.deviceId = "phone", .timestamp = 200, .writes = {{"phone", 6}}, .newGames = 1};
+	const SaveHeader deleted{.newGames = 1};
+	const SaveHeader undeleted{.deviceId = "phone", .timestamp = 200, .writes = {{"phone", 5}}, .deletionFailed = true};
+	const SaveHeader damaged{.timestamp = 200, .hasLostStorage = true};
+	const SaveHeader uncompared{.deviceId = "phone",
+		.timestamp = 200,
+		.writes = {{"phone", 9}},
+		.unsharedWrites = 9,
+		.awaitsCloudComparison = true};
+	const struct {
+		const char* name;
+		SaveSummary local, cloud;
+		ResolverResult expected;
+	} cases[] = {
+		{"later, but behind", {phone, early}, {tablet, late}, KeepCloudData},
+		{"earlier, but ahead", {tablet, late}, {phone, early}, KeepLocalData},
+		{"level and later", {phone, late}, {tablet, late}, KeepLocalData},
+		{"level and earlier", {tablet, late}, {phone, late}, KeepCloudData},
+		{"level and played longer, with a wrong clock", {longer, late}, {phone, late}, KeepLocalData},
+		{"went on from the cloud copy after a rewind", {afterRewind, late}, {third, late}, KeepLocalData},
+		{"the cloud copy went on from it", {third, late}, {tablet, late}, KeepCloudData},
+		{"begun anew here", {anew, early}, {tablet, late}, KeepLocalData},
+		{"begun anew there", {tablet, late}, {anew, early}, KeepCloudData},
+		{"deleted there", {phone, late}, {deleted, {}}, KeepCloudData},
+		{"deleted there, but not here", {anew, late}, {deleted, {}}, KeepLocalData},
+		{"deleted by a request that seemed to fail", {undeleted, late}, {deleted, {}}, KeepLocalData},
+		{"uncompared and behind", {uncompared, early}, {tablet, late}, KeepCloudData},
+		{"uncompared and level", {uncompared, late}, {tablet, late}, KeepCloudData},
+		{"uncompared but ahead", {uncompared, late}, {tablet, early}, KeepLocalData},
+		{"damaged here", {damaged, late}, {tablet, early}, KeepCloudData},
+		{"damaged there", {tablet, early}, {damaged, late}, KeepLocalData},
+		{"damaged there, but with the real progress", {uncompared, early}, {damaged, late}, Error},
+		{"damaged there, nothing here", {{.awaitsCloudComparison = true}, {}}, {damaged, late}, KeepCloudData},
+	};
+	for (const auto& each : cases) {
+		EXPECT_EQ(CloudSyncResolver::ResolveCloudSyncConflict(each.local, &each.cloud), each.expected) << each.name;
+	}
+}
+
+// What happens, also depends on whether the player can still be moved to another save.
+TEST(CloudSyncResolver, TakesNothingFromAPlayerAndReplacesNoForeignCopyInPassing) {
+	using enum CloudMeeting::Step;
+	using enum PlayerState;
+	const AreaIndex early(0, 0, 1), late(0, 5, 1);
+	const SaveHeader phone{.deviceId = "phone", .timestamp = 200, .writes = {{"phone", 5}}};
+	const SaveHeader shared{.deviceId = "phone", .timestamp = 100, .writes = {{"phone", 3}}};
+	const SaveHeader tablet{.deviceId = "tablet", .timestamp = 100, .writes = {{"phone", 3}, {"tablet", 1}}};
+	// The same folder was played twice, once from a backup.
+	const SaveHeader twin{.deviceId = "phone", .timestamp = 300, .writes = {{"phone", 9}}, .unsharedWrites = 6};
+	const SaveHeader support{.deviceId = "support", .timestamp = 1, .writes = {{"phone", 3}}};
+	const struct {
+		const char* name;
+		SaveSummary local, cloud;
+		PlayerState player;
+		CloudMeeting::Step step;
+		bool needsBackup, isNews;
+	} cases[] = {
+		{"nothing is new", {phone, late}, {phone, late}, ComesIn, Agree, false, false},
+		{"it goes on from the copy", {phone, late}, {shared, early}, IsBusy, Publish, false, false},
+		{"the copy goes on from it", {shared, early}, {tablet, late}, ComesIn, TakeCopy, false, false},
+		{"the same during a fight", {shared, early}, {tablet, late}, IsBusy, Wait, false, false},
+		{"the same without a player", {shared, early}, {tablet, late}, IsAway, TakeCopy, false, false},
+		{"a conflict lost", {phone, early}, {tablet, late}, ComesIn, TakeCopy, true, true},
+		{"a conflict lost without a player", {phone, early}, {tablet, late}, IsAway, TakeCopy, true, true},
+		{"a conflict won", {phone, late}, {tablet, early}, ComesIn, Publish, true, true},
+		{"a conflict won in passing", {phone, late}, {tablet, early}, IsAway, Wait, false, false},
+		{"the copy is a twin's", {twin, late}, {phone, early}, IsBusy, Wait, false, false},
+		{"the player asked for it", {phone, late}, {support, early}, ComesIn, TakeCopy, true, false},
+	};
+	for (const auto& each : cases) {
+		SCOPED_TRACE(each.name);
+		const CloudMeeting meeting = CloudSyncResolver::Decide(each.local, each.cloud, each.player);
+		EXPECT_EQ(meeting.step, each.step);
+		EXPECT_EQ(meeting.needsBackup, each.needsBackup);
+		EXPECT_EQ(meeting.isNews, each.isNews);
+	}
+}

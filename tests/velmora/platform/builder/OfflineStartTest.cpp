@@ -1,0 +1,60 @@
+#include "kit/OnlineFixture.h"
+#include "velmora/engine/device/AppLifecycle.h"
+#include "velmora/platform/builder/TimeLimit.h"
+#include "velmora/platform/clans/IClansCenter.h"
+#include "velmora/platform/leaderboards/ILeaderboardsService.h"
+#include "velmora/platform/store/IStore.h"
+#include "velmora/platform/wallet/IWallet.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+class OfflineStartTest : public OnlineFixture {
+protected:
+	static std::string OutcomeOf(const auto& error) { return error ? error->ToText() : "ready"; }
+
+	VelmoraPlatformBuilder WithEconomy() {
+		return Builder()
+			.WithAnalytics()
+			.WithWallet({[this](const auto&, const auto& error) { wallet.push_back(OutcomeOf(error)); }})
+			.WithStore(
+				{.storeInitialized = [this](const auto&, const auto& error) { store.push_back(OutcomeOf(error)); }});
+	}
+
+	std::vector<std::string> wallet, store;
+};
+
+} // namespace
+
+TEST_F(OfflineStartTest, WhatWaitsForTheSignInStartsOnceTheServicesAreBack) {
+	services.Inject({.kind = FaultKind::Down});
+	Build(WithEconomy().WithClans({}).WithLeaderboards());
+	const auto board = Await(platform->leaderboards->Fetch("score"));
+	const auto waiting = board->UpsertScore(accountId(), 5, Leaderboards::NoExpiry);
+	WaitFor([&] { return !store.empty(); });
+	const auto limited = Await(Within(60, board->FetchTopEntities(3)));
+	EXPECT_THAT(TextOf(limited.exception()), HasSubstr("the player is not signed in: ConnectionError"));
+	EXPECT_THAT(wallet.at(0), HasSubstr("NotInitialized: ConnectionError"));
+	EXPECT_THAT(store.at(0), HasSubstr("ConnectionError"));
+
+	services.ClearFaults();
+	EXPECT_TRUE(Await(waiting).IsSuccessful());
+	WaitFor([&] { return platform->store->isInitialized() && platform->clans->isInitialized(); });
+	EXPECT_EQ(wallet.back(), "ready");
+}
+
+TEST_F(OfflineStartTest, AServiceThatWasAwayStartsWhenTheAppResumes) {
+	services.Inject({.kind = FaultKind::Error, .path = "/v1/wallet/init", .count = 1, .status = 404});
+	SignIn(WithEconomy());
+	WaitFor([&] { return !store.empty(); });
+	EXPECT_FALSE(platform->wallet->isInitialized());
+	AppLifecycle::Current().EnterBackground();
+	AppLifecycle::Current().EnterForeground();
+	// No time passes, in which it would be tried again anyway.
+	EXPECT_TRUE(StepUntil(engine, 0, [&] { return platform->wallet->isInitialized(); }));
+	EXPECT_THAT(store, ElementsAre("ready"));
+}
