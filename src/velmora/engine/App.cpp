@@ -41,6 +41,7 @@ namespace {
 constexpr double frameLength = 1.0 / 60;
 constexpr double WorkerLimit = 2; // seconds
 constexpr std::chrono::milliseconds SoundFadeOut{50}; // the mixer's fade and the buffers before it
+constexpr std::chrono::seconds PausedUploadLimit{2};
 constexpr int UploadPollMilliseconds = 5;
 constexpr int SignalPollMilliseconds = 1000;          // signals are no window events
 
@@ -147,7 +148,7 @@ private:
 		std::this_thread::sleep_for(SoundFadeOut);
 		Mixer::Current().CloseDevice();
 		for (const auto start = Time::now(); AppLifecycle::Current().isPaused();) {
-			const bool isSending = HttpRequest::isAnyUploading() && Time::now() - start < UploadLimit;
+			const bool isSending = HttpRequest::isAnyUploading() && Time::now() - start < PausedUploadLimit;
 			SDL_WaitEventTimeout(nullptr, isSending ? UploadPollMilliseconds : SignalPollMilliseconds);
 			if (isSending) MainThread::RunPosted();
 			if (!TakeEvents()) return false;

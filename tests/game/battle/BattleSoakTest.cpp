@@ -24,8 +24,12 @@ class BattleSoak : public BattleFixture {
 protected:
 	BattleSoak() {
 		for (const auto& each : Get<CharacterRepository>().characterInformationList) species.items.push_back(each->id);
-		for (const auto& each : Get<CharacterSkillRepository>().skillInformationList) skills.items.push_back(each->id);
+		for (const auto& each : Get<CharacterSkillRepository>().skillInformationList) {
+			if (each->canBeLearned) skills.items.push_back(each->id);
+		}
 		for (const auto& each : Get<EnemyRepository>().enemyList) enemies.items.push_back(each->critterId);
+		// Their skills rely on a BossWalk, which only the boss of a dungeon gets.
+		for (const std::string& boss : dungeonBosses.items) std::erase(enemies.items, boss);
 		sets.items = ValuesOf<EquipmentSet::SetEffect>();
 		std::erase(sets.items, EquipmentSet::SetEffect{});
 	}
@@ -131,8 +135,10 @@ INSTANTIATE_TEST_SUITE_P(TenThousand, BattleSoakPartsLong, testing::Range(0, 10)
 
 // A skill is measured by the health, statuses or cooldowns that it changes, or by the stats that it adds all the time.
 TEST_F(BattleSoakLong, EverySkillDoesSomething) {
+	const auto all = Get<CharacterSkillRepository>().skillInformationList;
 	DefineSkill("blow");
-	for (const std::string& id : skills.items) {
+	for (const auto& entry : all) {
+		const std::string& id = entry->id;
 		const Team party{MakeCritter("fox", {id, "blow"}, 30), MakeCritter("pig", {}, 30)},
 			foes{MakeCritter("goat", {}, 30)};
 		const auto skill = party[0]->skills()[0], blow = party[0]->skills()[1];

@@ -322,6 +322,14 @@ TEST_F(DataPersistenceServiceTest, KeepsTheGameThatHadToGiveWayAndRemembersToTel
 	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 3);
 	EXPECT_EQ(Backups(), 1u);
 	EXPECT_FALSE(LocalPersistenceDevice::playedElsewhere());
+
+	// Who puts the backup back wants it everywhere.
+	GameRestartEvent::Trigger(std::string("test"));
+	Files::Copy(Files::Join(saves, "replaced.json.bak"), Files::Join(saves, "sv_99.json"));
+	stop.Replace();
+	Start();
+	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 1);
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 1);
 }
 
 TEST_F(DataPersistenceServiceTest, StartsWithoutTheCloudWhenNobodyAnswers) {
