@@ -91,6 +91,8 @@ TEST(RosterPlay, TheBackKeyClosesWhatIsOpenBeforeTheScreen) {
 	player.Tap("Skill1");
 	closes("RosterPopupView/SkillTooltip");
 	player.Tap("OutfitTab");
+	player.Tap("RosterPopupView/BonusButton");
+	closes("RosterPopupView/BonusList");
 	player.Tap(roster->GetWeaponSlot()->rectangle()->object());
 	player.WaitUntil("a relic", [&] { return !!roster->GetFirstRelic(EquipmentType::Weapon); });
 	player.Tap(roster->GetFirstRelic(EquipmentType::Weapon)->rectangle()->object());

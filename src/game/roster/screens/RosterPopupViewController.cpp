@@ -90,10 +90,10 @@ void RosterPopupViewController::BindButtons() {
 
 // The back key leads from the relics to the critters, unless the popup has opened on the relics.
 void RosterPopupViewController::OnCloseDenied() {
-	if (view->showsRelicsGrid() && !presentEquipmentOnLoad)
-		EnterCritterMode();
-	else
-		Close();
+	EquipmentSlotsView& slots = *view->equipmentView->slotsView;
+	if (slots.showsSetEffects()) return slots.HideSetEffects();
+	if (view->showsRelicsGrid() && !presentEquipmentOnLoad) return EnterCritterMode();
+	Close();
 }
 
 Task<> RosterPopupViewController::OnClose(CancellationToken cancellation) {
