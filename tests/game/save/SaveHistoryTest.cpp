@@ -136,6 +136,7 @@ private:
 
 		if (act == Act::DeleteAccount) {
 			device.saved &= stored.InSaves(device.folder);
+			if (!device.game) device.known = device.saved;
 			deleted |= all & ~(stored.InCloud() | stored.InSaves() | stored.InBackups());
 			hasDeleted |= device.last.hasDeleted || (inPlay & ~stored.InCloud()).any();
 		} else {
