@@ -122,7 +122,7 @@ private:
 		if (act != Act::Wait) device.isPaused = act == Act::Pause;
 		const Order order = OrderTo(device, act);
 		const Wins inPlay = stored.InCloud() | stored.InSaves(device.folder);
-		const Wins all = stored.InCloud() | stored.InSaves() | stored.InBackups();
+		const Wins all = act == Act::DeleteAccount ? stored.InAll() : Wins();
 
 		if (const std::optional<Report> report = device.game->Do(order)) {
 			Describe(device, act, *report);
@@ -137,7 +137,7 @@ private:
 		if (act == Act::DeleteAccount) {
 			device.saved &= stored.InSaves(device.folder);
 			if (!device.game) device.known = device.saved;
-			deleted |= all & ~(stored.InCloud() | stored.InSaves() | stored.InBackups());
+			deleted |= all & ~stored.InAll();
 			hasDeleted |= device.last.hasDeleted || (inPlay & ~stored.InCloud()).any();
 		} else {
 			CheckWins(device, inPlay);

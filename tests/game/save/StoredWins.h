@@ -15,8 +15,8 @@ class StoredWins {
 public:
 	explicit StoredWins(std::string folder) : folder(std::move(folder)) {}
 
-	Wins InCloud() { return InAll("*.cloud"); }
-	Wins InBackups() { return InAll("*.bak*"); }
+	Wins InCloud() { return InFiles("*.cloud"); }
+	Wins InBackups() { return InFiles("*.bak*"); }
 	// What a process would load that starts now, for each account.
 	Wins InSaves(const std::string& deviceFolder) {
 		std::map<std::string, std::map<std::int64_t, Wins>> saves; // by folder and number
@@ -29,20 +29,19 @@ public:
 		for (const auto& [account, files] : saves) newest |= files.rbegin()->second;
 		return newest;
 	}
-	// The same for all devices.
-	Wins InSaves() { return InSaves(folder); }
+	Wins InAll() { return InCloud() | InSaves(folder) | InBackups(); }
 
 private:
-	Wins InAll(const char* pattern) {
+	Wins InFiles(const char* pattern) {
 		Wins wins;
 		for (const std::string& path : Files::FilesIn(folder, pattern, true)) wins |= In(path).value_or(Wins());
 		return wins;
 	}
 	// Nothing if the file cannot be read as a save, since its process was killed.
 	std::optional<Wins> In(const std::string& path) {
-		const std::string text = Files::ReadAllText(path);
-		const auto [known, isNew] = contents.try_emplace(text);
+		const auto [known, isNew] = contents.try_emplace({path, Files::LastWriteTime(path)});
 		if (!isNew) return known->second;
+		const std::string text = Files::ReadAllText(path);
 		try {
 			SaveData save = text.starts_with('{')
 				? FromJson<CompressedSaveData>(FromJson<CloudSaveDocument>(text).data).Decompress()
@@ -56,5 +55,5 @@ private:
 	const std::string folder;
 	const SaveSettings settings = ReadShipped<SaveSettings>("save");
 	const Cipher cipher{settings.key, settings.iv, CipherPadding::Zeros};
-	std::map<std::string, std::optional<Wins>> contents; // by the file's text
+	std::map<std::pair<std::string, DateTime>, std::optional<Wins>> contents; // by path and time of writing
 };
