@@ -84,9 +84,6 @@ protected:
 		Settle();
 		report.wins = WinsIn(*service->Load<RosterStorage>());
 		report.hasNotice = LocalPersistenceDevice::playedElsewhere();
-		if (std::getenv("LOG"))
-			for (const std::string& line : std::exchange(log.lines, {}))
-				fprintf(stderr, "   %s: %s\n", device.deviceId.c_str(), line.c_str());
 		return report;
 	}
 

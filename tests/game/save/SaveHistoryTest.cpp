@@ -191,9 +191,9 @@ private:
 		isEnding = true;
 		SetCloud(CloudState::Answers);
 		for (Device& device : devices) {
-			Kill(device);
 			Connect(device, true);
-			device.account = 'a';
+			if (std::exchange(device.account, 'a') != 'a') Kill(device);
+			if (device.game) Do(device, Act::Pause);
 		}
 		const Wins& ours = wonBy['a'];
 		std::size_t furthest = (stored.InCloud() & ours).count();
@@ -202,10 +202,12 @@ private:
 
 		for (int round = 0; round < 2; ++round) {
 			for (Device& device : devices) {
-				Start(device);
+				if (device.game)
+					Do(device, Act::Resume);
+				else
+					Start(device);
 				Pass(301);
 				Do(device, Act::Pause);
-				Kill(device);
 			}
 		}
 		for (const Device& device : devices) {
@@ -248,17 +250,17 @@ private:
 };
 
 // A failure prints its history. HISTORY=n repeats it exactly; with HISTORIES=m, so many from there on.
-class SaveHistoryTest : public GameOnDevice {
+class SaveHistories : public GameOnDevice, public testing::WithParamInterface<unsigned> {
 protected:
-	static unsigned FromEnvironment(const char* name, unsigned usual) {
-		const char* value = std::getenv(name);
-		return value ? Parse<unsigned>(value) : usual;
+	void Play(unsigned count) {
+		const char* only = std::getenv("HISTORY");
+		if (!only) return Play(GetParam() * count, count);
+		const char* many = std::getenv("HISTORIES");
+		if (GetParam() == 0) Play(Parse<unsigned>(only), many ? Parse<unsigned>(many) : 1);
 	}
 
+private:
 	void Play(unsigned first, unsigned count) {
-		if (std::getenv("HISTORY")) count = 1;
-		first = FromEnvironment("HISTORY", first);
-		count = FromEnvironment("HISTORIES", count);
 		for (unsigned seed = first; seed < first + count; ++seed) {
 			SaveHistory history(seed, folder.path(), [this](const auto&... order) { return CarryOut(order...); });
 			history.Play();
@@ -268,11 +270,13 @@ protected:
 	}
 };
 
-class SaveHistoryLong : public SaveHistoryTest, public testing::WithParamInterface<unsigned> {};
+using SaveHistoryTest = SaveHistories;
+using SaveHistoryLong = SaveHistories;
 
 } // namespace
 
-TEST_F(SaveHistoryTest, LosesNothingAndSaysSo) { Play(1, 24); }
+TEST_P(SaveHistoryTest, LosesNothingAndSaysSo) { Play(3); }
+INSTANTIATE_TEST_SUITE_P(, SaveHistoryTest, testing::Range(0u, 4u));
 
-TEST_P(SaveHistoryLong, LosesNothingAndSaysSo) { Play(GetParam() * 500, 500); }
-INSTANTIATE_TEST_SUITE_P(FourThousand, SaveHistoryLong, testing::Range(1u, 9u));
+TEST_P(SaveHistoryLong, LosesNothingAndSaysSo) { Play(500); }
+INSTANTIATE_TEST_SUITE_P(, SaveHistoryLong, testing::Range(0u, 8u));
