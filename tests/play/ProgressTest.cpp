@@ -5,6 +5,7 @@
 #include "game/preferences/LocalPersistenceDevice.h"
 #include "game/preferences/LocalPersistencePlayer.h"
 #include "game/save/DataPersistenceService.h"
+#include "game/save/PlayerProfileStorage.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/SaveFiles.h"
 #include "game/save/SaveSettings.h"
@@ -33,6 +34,7 @@
 #include "velmora/platform/builder/VelmoraPlatform.h"
 #include "velmora/platform/core/PlatformSettings.h"
 #include "velmora/platform/device/IPlatformIdentification.h"
+#include "velmora/platform/profiles/PlayerProfileManager.h"
 
 #include <gmock/gmock.h>
 
@@ -272,6 +274,31 @@ TEST_F(CloudProgressTest, LostPreferencesDoNotCostWhatWasWonOffline) {
 	services.ClearFaults();
 	device.reachable = Reachability::ReachableViaLocalAreaNetwork;
 	EXPECT_EQ(Process(folder).stage(), later);
+}
+
+// Who begins again before the old game is found has a new profile as well.
+TEST_F(CloudProgressTest, ThePublishedNameOutlivesALostSave) {
+	constexpr auto visibility = DocumentService::Visibility::Public;
+	const auto documents = services.Get<DocumentService>();
+	const std::string id = PlayerProfileManager::DocumentId;
+	documents->Store(visibility, account, id, JsonValue::Parse(R"({"Name":"Robin","Metadata":{"avatar_id":"rat"}})"));
+	for (const std::string& path : Saves()) Files::Delete(path);
+	device.reachable = Reachability::NotReachable;
+	{
+		Process game(folder);
+		game.saves().Load<PlayerProfileStorage>()->SetMetadata({{"avatar_id", "camel"}});
+		game.Reach({0, 0, 1});
+	}
+	device.reachable = Reachability::ReachableViaLocalAreaNetwork;
+	const std::size_t before = services.requests("/public-documents").size();
+	Process game(folder);
+	ASSERT_EQ(game.stage(), Reached);
+	// The game keeps the published figures up to date.
+	ASSERT_TRUE(
+		StepUntil(game.engine, 1.0 / 30, [&] { return services.requests("/public-documents").size() > before; }));
+	const JsonValue profile = documents->Find(visibility, account, id).value().data;
+	EXPECT_EQ(profile["Name"], "Robin");
+	EXPECT_EQ(profile["Metadata"]["avatar_id"], "rat");
 }
 
 // The save is compressed on a worker. By the time it is sent, the player may have recovered an older account.

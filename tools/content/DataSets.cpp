@@ -6,6 +6,7 @@
 #include "Texts.h"
 #include "data/DataSet.h"
 #include "data/Rules.h"
+#include "velmora/base/Exception.h"
 #include "velmora/base/json/Json.h"
 
 namespace Content {
@@ -45,7 +46,12 @@ void BuildDataSets(const std::string& sourceFolder, Stamps& stamps) {
 	for (const auto& entry : std::filesystem::directory_iterator(folder)) {
 		if (!entry.is_directory()) continue;
 		Data::Tables changed = tables;
-		for (const auto& [name, changes] : TablesIn(entry.path())) changed.at(name).Change(changes);
+		for (const auto& [name, changes] : TablesIn(entry.path())) {
+			const auto table = changed.find(name);
+			if (table == changed.end())
+				throw FormatException(entry.path().string() + "/" + name + ".csv changes no table: none has that name");
+			table->second.Change(changes);
+		}
 		writeSet(entry.path().filename(), changed);
 	}
 }

@@ -51,7 +51,7 @@ Task<> CloudSync::ComeIn() {
 
 void CloudSync::Leave() {
 	hasLeft = true;
-	if (!hasMet_ || live->changes() != publishedChanges) Publish(true);
+	if (live->changes() != publishedChanges) Publish(true);
 }
 
 void CloudSync::Watch() {
@@ -106,7 +106,8 @@ Task<> CloudSync::FetchAndDecide() {
 	if (!live->mayChange()) co_return;
 	if (found.isMissing) {
 		MarkMet();
-		if (isInUse) co_await PublishSave();
+		live->Count();
+		if (isInUse && live->data.timestamp != 0) co_await PublishSave();
 		co_return;
 	}
 	if (!found.success) co_return;
@@ -128,7 +129,10 @@ Task<> CloudSync::KeepSave(std::shared_ptr<SaveData> copy, CloudMeeting meeting)
 	live->data.cloudVersion = copy->cloudVersion;
 	MarkMet();
 	if (meeting.isNews && isInUse) gamesMet_.Trigger();
-	if (meeting.step == CloudMeeting::Step::Publish) co_await PublishSave();
+	if (meeting.step == CloudMeeting::Step::Publish)
+		co_await PublishSave();
+	else
+		publishedChanges = live->changes();
 }
 
 // Before one save replaces the other. The word comes last but one: whoever ends the game now is told at the next start.

@@ -52,7 +52,7 @@ private:
 	const CancellationToken cancellation;
 
 	BindableEvent<> gamesMet_;
-	std::uint64_t publishedChanges = 0;
+	std::optional<std::uint64_t> publishedChanges; // none if the cloud may lack something that this run began with
 	// In seconds of running time.
 	double lastMeeting = 0;
 	double cameIn = 0;

@@ -42,7 +42,7 @@ constexpr double frameLength = 1.0 / 60;
 constexpr double WorkerLimit = 2; // seconds
 constexpr std::chrono::milliseconds SoundFadeOut{50}; // the mixer's fade and the buffers before it
 constexpr int UploadPollMilliseconds = 5;
-constexpr int SignalPollMilliseconds = 1000;          // signals are no window events
+constexpr int SignalPollMilliseconds = 1000; // signals are no window events
 
 using Time = std::chrono::steady_clock;
 

@@ -3,6 +3,7 @@
 #include "game/analytics/AnalyticsPersistentData.h"
 #include "game/events/AccountEvents.h"
 #include "game/events/SoundEvents.h"
+#include "game/preferences/LocalPersistenceDevice.h"
 #include "game/requests/BackendFixture.h"
 #include "game/rules/Defines.h"
 #include "game/settings/OfflineSettingsClient.h"
@@ -85,6 +86,7 @@ TEST_F(SettingsServiceTest, LinksAccounts) {
 	EXPECT_EQ(Connect(AccountRecovered), "success. Expected game restart. changed. finally. ");
 	EXPECT_FALSE(Preferences::Current().Has(Defines::CalibrationOverridePreference));
 	EXPECT_TRUE(AnalyticsPersistentData::defeatedAfterFtue());
+	EXPECT_TRUE(LocalPersistenceDevice::hasLeftGuestGame()) << "so that the player is told";
 }
 
 TEST_F(SettingsServiceTest, NotificationsNeedTheSystemsPermission) {

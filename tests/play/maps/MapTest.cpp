@@ -90,6 +90,9 @@ TEST(Map, BothPagesShareTheDifficultyAndTheBackKeyLeavesOneAtATime) {
 	OpenCurrentRegion(player);
 	player.Tap("RegionMapView/Difficulty");
 	player.Picture("difficulties");
+	player.Back();
+	EXPECT_FALSE(player.SeesText("Third Helping"));
+	player.Tap("RegionMapView/Difficulty");
 	player.TapText("Third Helping");
 	EXPECT_EQ(player.TextOf("RegionMapView/Difficulty/Caption"), "Second Helping");
 	player.TapText("Dinner");

@@ -74,13 +74,15 @@ TEST(RosterPlay, ASkillThatCanBeLearnedIsOfferedAndTellsWhere) {
 	EXPECT_EQ(player.TextOf("RosterPopupView/Skill3/Offered"), "New!");
 	EXPECT_EQ(player.TextOf("RosterPopupView/Skill4/Locked"), "Lvl 9");
 	player.Tap("RosterPopupView/Skill3");
-	player.WaitForText("can learn this below the battle");
+	player.WaitForText("learns this below the battle");
 	EXPECT_FALSE(player.Sees("RosterPopupView/SkillTooltip"));
 }
 
 TEST(RosterPlay, TheBackKeyClosesWhatIsOpenBeforeTheScreen) {
 	TestPlayer player(PreparedSave::MiddleGame, FourRelics);
 	const auto roster = OpenRoster(player);
+	roster->PresentEquipmentOnLoad(); // as when the battle's panel leads here
+	player.Tap("BackToCritters");
 	const auto closes = [&](const char* part) {
 		player.WaitFor(part);
 		player.Wait(0.5);
@@ -91,6 +93,8 @@ TEST(RosterPlay, TheBackKeyClosesWhatIsOpenBeforeTheScreen) {
 	player.Tap("Skill1");
 	closes("RosterPopupView/SkillTooltip");
 	player.Tap("OutfitTab");
+	player.Tap("RosterPopupView/BonusButton");
+	closes("RosterPopupView/BonusList");
 	player.Tap(roster->GetWeaponSlot()->rectangle()->object());
 	player.WaitUntil("a relic", [&] { return !!roster->GetFirstRelic(EquipmentType::Weapon); });
 	player.Tap(roster->GetFirstRelic(EquipmentType::Weapon)->rectangle()->object());

@@ -94,6 +94,9 @@ TEST(PartySelection, HandsOverThePartyAndKeepsToTheStagesThatAreOpen) {
 	player.Tap("Stages/Field");
 	player.Wait(0.5);
 	player.Picture("party-stages");
+	player.Back();
+	player.WaitUntilGone("StageDropdownViewCell");
+	player.Tap("Stages/Field");
 	player.Tap("StageDropdownViewCell[0]");
 	EXPECT_EQ(dungeons.GetDungeonProgress(dungeon->id)->selectedLevel, 0);
 	player.Tap("Drops/SetDropCell");

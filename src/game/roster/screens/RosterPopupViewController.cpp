@@ -90,10 +90,10 @@ void RosterPopupViewController::BindButtons() {
 
 // The back key leads from the relics to the critters, unless the popup has opened on the relics.
 void RosterPopupViewController::OnCloseDenied() {
-	if (view->showsRelicsGrid() && !presentEquipmentOnLoad)
-		EnterCritterMode();
-	else
-		Close();
+	EquipmentSlotsView& slots = *view->equipmentView->slotsView;
+	if (slots.showsSetEffects()) return slots.HideSetEffects();
+	if (view->showsRelicsGrid() && !presentEquipmentOnLoad) return EnterCritterMode();
+	Close();
 }
 
 Task<> RosterPopupViewController::OnClose(CancellationToken cancellation) {
@@ -123,7 +123,7 @@ void RosterPopupViewController::SetSelectedSkill(int index) {
 	if (index == presentedSkillIndex && index == NoSkill) return;
 	const Critter critter = selectedCharacter();
 	if (index != NoSkill && !critter->skills()[index]->isPurchased())
-		return toastFactory.ShowToast("learn_skill_in_battle_toast", ToastLayer::Popup, {critter->name()});
+		return toastFactory.ShowToast("learn_skill_in_battle_toast", ToastLayer::Popup);
 	presentedSkillIndex = index == presentedSkillIndex ? NoSkill : index;
 	view->DeselectSkills();
 	if (presentedSkillIndex == NoSkill) return view->skillTooltip->Hide();
@@ -140,11 +140,13 @@ void RosterPopupViewController::DeselectEverything() {
 }
 
 void RosterPopupViewController::EnterCritterMode() {
+	presentEquipmentOnLoad = false;
 	DeselectEverything();
 	view->ShowCritterRelics();
 }
 
 void RosterPopupViewController::EnterSkillsMode() {
+	presentEquipmentOnLoad = false;
 	DeselectEverything();
 	view->ShowCritterSkills();
 }

@@ -47,8 +47,8 @@ private:
 	const EquipmentInfoManager& equipmentInfoManager = Inject();
 	const CharacterRepository& characterRepository = Inject();
 	const std::shared_ptr<WalletViewController> walletViewController;
-	PopupCurrencies::Set
-		walletCurrencyOverrides; // of all packs that were seen since the wallet bar was last shown for one
+	// Of all packs that were seen since the wallet bar was last shown for one.
+	PopupCurrencies::Set walletCurrencyOverrides;
 	CancellationSource walletOverride;
 	RandomEngine random;
 };

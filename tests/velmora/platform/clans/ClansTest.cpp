@@ -107,9 +107,12 @@ TEST(ClanErrorsTest, FollowTheStatusAndTheWordsOfTheReason) {
 		{500, R"({"reason":"text index required"})", "AppNotFound: text index required"},
 		{503, R"({"reason":"text index required"})", "ServerError: text index required"},
 		{400, "", "InvalidInputData: Unknown reason"}, {502, "<html>", "ServerError: Unknown reason"},
-		{502, "[1]", "ServerError: Unknown reason"}, {401, "", "Forbidden: Unauthorized request to Clans service"}};
+		{502, "[1]", "ServerError: Unknown reason"}, {401, "", "Forbidden: Unauthorized request to Clans service"},
+		{0, "", "ServerError: ConnectionError"}};
 	for (const auto& [status, body, text] : cases)
-		EXPECT_EQ(ConvertResponseErrorToClansError({{body, status, NetworkResponseError()}, {}, {}}).ToText(), text);
+		EXPECT_EQ(ConvertResponseErrorToClansError({{body, status, NetworkResponseError{"ConnectionError"}}, {}, {}})
+					  .ToText(),
+			text);
 }
 
 } // namespace

@@ -105,6 +105,13 @@ TEST_F(CloudSaveTest, EveryFaultEndsInOneError) {
 	}
 }
 
+TEST_F(CloudSaveTest, OnlyTheServiceItselfSaysThatThereIsNoDocument) {
+	SignIn();
+	services.Inject({.kind = FaultKind::Error, .status = 404, .body = "\n<html><body>Not here</body></html>"});
+	StartFetch();
+	EXPECT_EQ(Finish().errors.at(0).errorCode, 502);
+}
+
 TEST_F(CloudSaveTest, AnIdCannotChangeTheRoute) {
 	SignIn();
 	StartPublish(1, "a/b?c:d e");

@@ -86,6 +86,8 @@ void EquipmentSlotsView::StopMotion() {
 
 void EquipmentSlotsView::HideSetEffects() { setEffects->HideList(); }
 
+bool EquipmentSlotsView::showsSetEffects() const { return setEffects->showsList(); }
+
 void EquipmentSlotsView::Disable() {
 	tooltip->Hide();
 	StopMotion();

@@ -37,6 +37,7 @@ public:
 	// Animates the bonus that the last SetCharacter has activated, if any.
 	void AnimateSetEffectButton(const ICharacterEquipmentInstance* item);
 	void HideSetEffects();
+	bool showsSetEffects() const;
 	void Disable();
 
 	EquipmentSlotView& GetSlotOfType(EquipmentType type) const;

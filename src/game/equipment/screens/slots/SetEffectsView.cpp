@@ -47,8 +47,7 @@ void SetEffectsView::List(Members& m) {
 
 void SetEffectsView::OnCreated() {
 	HideList();
-	setEffectButton->clicked().Bind(
-		this, [this] { SetVisibility(*setEffectTooltip, !setEffectTooltip->blocksTouches()); });
+	setEffectButton->clicked().Bind(this, [this] { SetVisibility(*setEffectTooltip, !showsList()); });
 }
 
 void SetEffectsView::OnEnabled() { presses = MouseClickedEvent::Bind(this, &SetEffectsView::OnPress); }
@@ -58,8 +57,8 @@ void SetEffectsView::OnDisabled() { presses->Dispose(); }
 // The button itself closes the list when it is released.
 void SetEffectsView::OnPress(const Vector3& position) {
 	// In its last frame, the view is no longer active, but still bound.
-	const bool isOpen = exists() && setEffectTooltip->blocksTouches();
-	if (isOpen && !setEffectButton->object().FindInChildren<Touchable>()->TakesTouch(position.flat())) HideList();
+	if (exists() && showsList() && !setEffectButton->object().FindInChildren<Touchable>()->TakesTouch(position.flat()))
+		HideList();
 }
 
 void SetEffectsView::AddSetIconProvider(
@@ -68,6 +67,8 @@ void SetEffectsView::AddSetIconProvider(
 }
 
 void SetEffectsView::HideList() { SetVisibility(*setEffectTooltip, false); }
+
+bool SetEffectsView::showsList() const { return setEffectTooltip->blocksTouches(); }
 
 std::optional<std::size_t> SetEffectsView::EvaluateSetEffects(const std::vector<const EquipmentSet*>& wornPieces) {
 	std::size_t filled = 0;
@@ -126,7 +127,7 @@ void SetEffectsView::FlashLabel() {
 void SetEffectsView::EndFlash() {
 	if (!restingLabel) return;
 	setEffectLabelText->SetText(*std::exchange(restingLabel, std::nullopt));
-	if (!setEffectTooltip->blocksTouches()) HideList();
+	if (!showsList()) HideList();
 }
 
 void SetEffectsView::StopMotion() {

@@ -34,6 +34,7 @@ public:
 	// last row that was empty before.
 	std::optional<std::size_t> EvaluateSetEffects(const std::vector<const EquipmentSet*>& wornPieces);
 	void HideList();
+	bool showsList() const;
 
 	// Hides a row until Reveal or StopMotion.
 	void Conceal(std::size_t row);

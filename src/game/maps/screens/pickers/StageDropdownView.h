@@ -22,6 +22,7 @@ public:
 
 	void Setup(std::vector<StageCellData> cellData);
 	void SwitchDropdownState();
+	bool isOpen() const { return isDropdownOpen; }
 
 	void List(Members& m) override;
 	void OnCreated() override;

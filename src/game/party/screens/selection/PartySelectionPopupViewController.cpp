@@ -51,7 +51,9 @@ PartySelectionPopupViewController::PartySelectionPopupViewController(std::shared
 	: PartyManagementPopupViewController(std::move(partyProvider), context),
 	  dungeonCache(Inject()),
 	  confirmation(std::move(confirmation)),
-	  dungeon(std::move(dungeon)) {}
+	  dungeon(std::move(dungeon)) {
+	SetCanClose(false);
+}
 
 PopupCurrencies::Set PartySelectionPopupViewController::currenciesToPresent() const {
 	return {ItemType::HardCurrency, dungeon->entryFeeType};
@@ -67,6 +69,12 @@ Task<> PartySelectionPopupViewController::OnLoadComplete(CancellationToken cance
 		stageView.onPreviousStagePressed().Bind(this, [this] { OnStageSelected(selectedStage() - 1); }),
 		stageView.onNextStagePressed().Bind(this, [this] { OnStageSelected(selectedStage() + 1); }),
 		stageView.onDropSetSelected().Bind(this, &Self::OnSetDropCellPressed)});
+}
+
+// The back key closes the open list of stages first.
+void PartySelectionPopupViewController::OnCloseDenied() {
+	StageDropdownView& stages = *selectionView().stageDropdownView;
+	stages.isOpen() ? stages.SwitchDropdownState() : Close();
 }
 
 void PartySelectionPopupViewController::SetupView() {

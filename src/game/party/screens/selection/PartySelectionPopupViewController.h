@@ -45,6 +45,7 @@ private:
 	Set currenciesToPresent() const override;
 	bool listenToPartyLocks() const override { return false; }
 	bool listenToPartyChanges() const override { return false; }
+	void OnCloseDenied() override;
 	void OnConfirm() override { partySelected.Set(chosenIds()); }
 
 	void SetupView();

@@ -17,7 +17,7 @@ struct StoreTabState {
 	Ids products;     // products without a section, which are shown as offers
 	std::array<Ids, StoreRepository::SectionCount> sectionProducts; // indexed by section
 	Ids allProducts;
-	Ids freeProducts; // at most an advertisement
+	Ids freeProducts; // those that cost nothing or an advertisement
 
 	bool hasContent() const { return !allProducts.empty(); }
 };

@@ -43,7 +43,7 @@ void SkillUpgradeViewController::EvaluateUpgradeableSkills() {
 
 void SkillUpgradeViewController::SetSelectedSkill(std::int32_t skillIndex) {
 	if (skillIndex != NoSkill && !selectedCharacter->skills()[skillIndex]->isPurchased()) {
-		Refuse("learn_skill_in_battle_toast", {selectedCharacter->name()});
+		Refuse("learn_skill_in_battle_toast");
 		return;
 	}
 	presentedSkillIndex = skillIndex == presentedSkillIndex ? NoSkill : skillIndex;

@@ -9,6 +9,7 @@
 #include "game/ui/wallet/WalletViewController.h"
 #include "velmora/base/Exception.h"
 #include "velmora/engine/ui/CustomEventSystem.h"
+#include "velmora/engine/ui/Dropdown.h"
 
 namespace critters {
 
@@ -20,6 +21,16 @@ void AskToClose(IPopup& popup) {
 		popup.Close();
 	else
 		popup.CloseDenied();
+}
+
+// Returns false if nothing lies open inside the popup.
+bool CloseOpenPart(const Object& popup) {
+	for (Dropdown* dropdown : popup.FindAllInChildren<Dropdown>()) {
+		if (!dropdown->isOpen()) continue;
+		dropdown->Close();
+		return true;
+	}
+	return std::ranges::any_of(popup.FindAllInChildren<BaseTooltip>(), &BaseTooltip::TryClose);
 }
 
 } // namespace
@@ -183,8 +194,7 @@ void PopupStackViewController::OnEscape() {
 	// While a new popup loads, closeOnEscape still belongs to the popup below it.
 	const Popup top = presentedPopups.front();
 	if (!top.presentationArgs.closeOnEscape) return;
-	// What lies open inside the popup is closed first.
-	if (std::ranges::any_of(top.container->object().FindAllInChildren<BaseTooltip>(), &BaseTooltip::TryClose)) return;
+	if (CloseOpenPart(top.container->object())) return;
 	if (top.instance->canClose()) closeOnEscape = false;
 	AskToClose(*top.instance);
 }
