@@ -597,6 +597,7 @@ TEST_F(DataPersistenceServiceTest, ADeletionThatFailedOnlyHereTakesNothing) {
 	Restart();
 	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 1);
 	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 1);
+	EXPECT_EQ(cloud->Published().newGames, 0) << "or it would win over games that got further";
 }
 
 TEST_F(DataPersistenceServiceTest, AcceptsOnlyAccountsThatCanNameAFolder) {
