@@ -77,7 +77,7 @@ protected:
 		device.reachable = order.isOnline ? Reachability::ReachableViaLocalAreaNetwork : Reachability::NotReachable;
 		if (order.act == Act::Start) Begin(deviceFolder, order);
 		if (!authentication->authenticated()) SignIn();
-		cloudOfAll->SetState(order.cloud);
+		cloudOfAll->SetState(order.isOnline ? order.cloud : CloudState::Fails);
 		Settle();
 		while (!isPaused && runningTime < order.time - birth) Frame(std::min(order.time - birth - runningTime, 30.0));
 		Do(order);
@@ -101,7 +101,7 @@ private:
 		device.deviceId = Files::NameOf(deviceFolder);
 		cloudOfAll = std::make_shared<SharedCloud>(deviceFolder + "/..");
 		cloudOfAll->account = order.account;
-		cloudOfAll->SetState(order.cloud);
+		cloudOfAll->SetState(order.isOnline ? order.cloud : CloudState::Fails);
 		now = now.AddSeconds(order.time + order.clockError);
 		runningTime = 0;
 		birth = order.time;
