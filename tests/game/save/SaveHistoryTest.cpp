@@ -23,16 +23,17 @@ struct Device {
 	Wins replaced = {}; // by this device, here or in the cloud; the player has not been told yet
 };
 
-// Two devices of one player and their cloud copy, to which random things happen. After each step, two things must hold:
-// whatever was safe is still in the cloud, in the device's save or in a backup, and nothing has gone from a device
-// without a word to the player.
+// Two or three devices of one player and their cloud copy, to which random things happen. After each step, two things
+// must hold: whatever was safe is still in the cloud, in the device's save or in a backup, and nothing has gone from a
+// device without a word to the player.
 class SaveHistory {
 public:
 	using CarryOut = std::function<Report(const std::string& deviceFolder, const Order&)>;
 
 	SaveHistory(unsigned seed, const std::string& root, CarryOut carryOut)
 		: random(seed), folder(Files::Join(root, std::to_string(seed))), carryOut(std::move(carryOut)), stored(folder) {
-		for (const char* name : {"phone", "tablet"}) {
+		for (const char* name : {"phone", "tablet", "laptop"}) {
+			if (devices.size() == 2 && Roll(3) > 0) break;
 			devices.push_back({.name = name, .folder = Files::Join(folder, name)});
 			Files::CreateFolder(devices.back().folder);
 		}
@@ -54,10 +55,10 @@ private:
 	int Roll(int sides) { return static_cast<int>(random() % static_cast<unsigned>(sides)); }
 
 	void LetSomethingHappen() {
-		Device& device = devices[static_cast<std::size_t>(Roll(2))];
+		Device& device = devices[static_cast<std::size_t>(Roll(static_cast<int>(devices.size())))];
 		const int roll = Roll(24);
 		if (roll == 0) return SetCloud(CloudState::Answers);
-		if (roll == 1) return SetCloud(static_cast<CloudState>(Roll(4)));
+		if (roll == 1) return SetCloud(static_cast<CloudState>(Roll(5)));
 		if (roll == 2) return Connect(device, !device.isOnline);
 		if (!device.game) return roll < 5 ? Mistreat(device) : Start(device);
 		if (device.isPaused) return roll < 10 ? Kill(device) : Do(device, Act::Resume);
@@ -138,7 +139,7 @@ private:
 			device.saved &= stored.InSaves(device.folder);
 			if (!device.game) device.known = device.saved;
 			deleted |= all & ~stored.InAll();
-			hasDeleted |= device.last.hasDeleted || (inPlay & ~stored.InCloud()).any();
+			hasDeleted |= device.isOnline && cloud != CloudState::Fails; // whatever the service answers
 		} else {
 			CheckWins(device, inPlay);
 		}
@@ -177,13 +178,15 @@ private:
 	void CheckWins(Device& device, const Wins& formerlyInPlay) {
 		const Wins inPlay = stored.InCloud() | stored.InSaves(device.folder);
 		const Wins replaced = (formerlyInPlay | device.saved) & ~inPlay & ~deleted;
-		const Wins lost = replaced & ~stored.InBackups();
+		// Against an old answer nothing helps but the save of the device that has written since.
+		const Wins elsewhere = cloud == CloudState::AnswersFromOldCache ? stored.InSaves(folder) : Wins();
+		const Wins lost = replaced & ~stored.InBackups() & ~elsewhere;
 		if (lost.any()) Fail(device, "has destroyed" + ToText(lost));
 
 		device.replaced |= replaced;
-		if (device.last.hasNotice) told |= std::exchange(device.replaced, {});
-		const Wins missing = device.known & wonBy[device.account] & ~device.last.wins & ~told;
-		if (device.game && missing.any()) Fail(device, "misses without a word" + ToText(missing));
+		const Wins missing = device.known & wonBy[device.account] & ~device.last.wins;
+		if (device.last.hasNotice) told |= std::exchange(device.replaced, {}) | missing;
+		if (device.game && (missing & ~told).any()) Fail(device, "misses without a word" + ToText(missing & ~told));
 	}
 
 	// Now everything works, so all devices must come to the game that got furthest.

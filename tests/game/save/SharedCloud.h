@@ -9,7 +9,7 @@
 #include <utility>
 #include <vector>
 
-ENUM(CloudState, Answers, AnswersLate, Fails, StoresButFails, DeniesTheCopy);
+ENUM(CloudState, Answers, AnswersLate, AnswersFromOldCache, Fails, StoresButFails, DeniesTheCopy);
 
 // The cloud-save service as all devices of a player share it. The documents are files, since each device is a process.
 class SharedCloud : public IPlatformCloudSave {
@@ -29,9 +29,10 @@ public:
 		const std::string&, std::function<void(const CloudSaveDocument&)> success, ErrorCallback error) override {
 		if (state == CloudState::Fails) return error({503, "unavailable"});
 		if (state == CloudState::DeniesTheCopy) return error({404, "no document"});
-		Answer([success, error, path = path()] {
-			if (Files::Exists(path))
-				success(FromJson<CloudSaveDocument>(Files::ReadAllText(path)));
+		const std::string file = state == CloudState::AnswersFromOldCache ? formerPath() : path();
+		Answer([success, error, file] {
+			if (Files::Exists(file))
+				success(FromJson<CloudSaveDocument>(Files::ReadAllText(file)));
 			else
 				error({404, "no document"});
 		});
@@ -42,9 +43,11 @@ public:
 		if (!accountId.empty() && accountId != account) return error({0, "another player"});
 		if (state == CloudState::Fails) return error({503, "unavailable"});
 		CloudSaveDocument document{id, 1, std::move(data)};
-		if (Files::Exists(path()))
+		if (Files::Exists(path())) {
 			document.timestampInMilliseconds += FromJson<CloudSaveDocument>(Files::ReadAllText(path()))
 													.timestampInMilliseconds;
+			Files::Copy(path(), formerPath(), true);
+		}
 		Files::WriteAllText(path(), ToJson(document));
 		if (state == CloudState::StoresButFails) return error({500, "stored all the same"});
 		Answer([success, id, time = document.timestampInMilliseconds] { success({id, time}); });
@@ -52,6 +55,7 @@ public:
 
 private:
 	std::string path() const { return Files::Join(folder, account + ".cloud"); }
+	std::string formerPath() const { return path() + ".former"; }
 	void Answer(std::function<void()> answer) {
 		if (state != CloudState::AnswersLate) return answer();
 		late.push_back(std::move(answer));
