@@ -44,8 +44,8 @@ void SaveHeader::Stamp(std::int64_t now) {
 
 void SaveHeader::Succeed(const SaveHeader& other) {
 	for (const auto& [device, count] : other.writes) writes[device] = std::max(writes[device], count);
-	// Nobody has begun the new game of an empty copy that this save outlives.
-	if (other.timestamp == 0 || other.newGames <= newGames) return;
+	// Nobody has begun the new game of a deletion that this save outlives.
+	if ((other.timestamp == 0 && deletionFailed) || other.newGames <= newGames) return;
 	newGames = other.newGames;
 	deletionFailed = false;
 }

@@ -590,6 +590,8 @@ TEST_F(DataPersistenceServiceTest, ADeletionThatFailedOnlyHereTakesNothing) {
 	cloud->isSlow = true;
 	Task<> deletion = service->DeleteSave();
 	ASSERT_TRUE(RunUntil([&] { return cloud->heldCount() == 1; }));
+	cloud->AnswerAll(); // of the look
+	ASSERT_TRUE(RunUntil([&] { return cloud->heldCount() == 1; }));
 	Pass(25);
 	EXPECT_THROW(deletion.result(), TimeoutException);
 	cloud->isSlow = false;
@@ -598,6 +600,25 @@ TEST_F(DataPersistenceServiceTest, ADeletionThatFailedOnlyHereTakesNothing) {
 	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 1);
 	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 1);
 	EXPECT_EQ(cloud->Published().newGames, 0) << "or it would win over games that got further";
+}
+
+// The player has deleted the account, and begins anew before the service answers.
+TEST_F(DataPersistenceServiceTest, TheEmptyCopyOfADeletionTakesNothingFromTheNewGame) {
+	SaveData emptied;
+	emptied.newGames = 1;
+	cloud->Put(emptied);
+	cloud->isSlow = true;
+	Connect();
+	SignIn("acc");
+	Begin();
+	ASSERT_TRUE(RunUntil([&] { return cloud->heldCount() == 1; }));
+	Pass(4.1);
+	Change(3);
+	cloud->isSlow = false;
+	cloud->AnswerAll();
+	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
+	EXPECT_EQ(Saved(), 3);
+	EXPECT_EQ(Load()->newGames, 1);
 }
 
 TEST_F(DataPersistenceServiceTest, AcceptsOnlyAccountsThatCanNameAFolder) {
