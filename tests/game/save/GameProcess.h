@@ -24,6 +24,7 @@ public:
 		process = ::fork();
 		if (process == 0) {
 			::close(ends[0]);
+			std::signal(SIGXFSZ, SIG_DFL); // an earlier test may have ignored it
 			Obey(carryOut, ends[1]);
 		}
 		::close(ends[1]);
