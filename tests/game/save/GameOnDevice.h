@@ -19,6 +19,7 @@
 #include <sys/resource.h>
 
 #include <bitset>
+#include <csignal>
 
 // Each win brings one stage and a critter of its own, so every copy of the game shows which wins it holds.
 using Wins = std::bitset<256>;
@@ -94,6 +95,7 @@ private:
 	};
 
 	void Begin(const std::string& deviceFolder, const Order& order) {
+		std::signal(SIGXFSZ, SIG_DFL); // FullDisk ignores it
 		Folders::UseFolder(deviceFolder);
 		Folders::Current().Create();
 		Preferences::Use(Preferences::MakeDefault());
