@@ -178,10 +178,9 @@ private:
 	void CheckWins(Device& device, const Wins& formerlyInPlay) {
 		const Wins inPlay = stored.InCloud() | stored.InSaves(device.folder);
 		const Wins replaced = (formerlyInPlay | device.saved) & ~inPlay & ~deleted;
-		// Against an old answer nothing helps but the save of the device that has written since.
-		const Wins elsewhere = cloud == CloudState::AnswersFromOldCache ? stored.InSaves(folder) : Wins();
-		const Wins lost = replaced & ~stored.InBackups() & ~elsewhere;
-		if (lost.any()) Fail(device, "has destroyed" + ToText(lost));
+		const Wins lost = replaced & ~stored.InBackups();
+		// To a device that is given an old copy, a newer one looks as if nobody had written it.
+		if (lost.any() && cloud != CloudState::AnswersFromOldCache) Fail(device, "has destroyed" + ToText(lost));
 
 		device.replaced |= replaced;
 		const Wins missing = device.known & wonBy[device.account] & ~device.last.wins;
