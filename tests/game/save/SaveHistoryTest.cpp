@@ -65,7 +65,7 @@ private:
 		if (device.last.hasNotice && roll < 6) return Do(device, Act::CloseNotice);
 		if (roll == 3) return Kill(device);
 		if (roll == 4) return Do(device, Act::SignIn);
-		if (roll == 5) return Do(device, Act::DeleteAccount);
+		if (roll == 5 && device.isOnline) return Do(device, Act::DeleteAccount); // the settings refuse it offline
 		if (roll == 6) return Pass(1);
 		if (roll < 9) return Pass(6);
 		if (roll < 12) return Pass(301);
