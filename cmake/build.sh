@@ -98,7 +98,11 @@ Build() {
 	RenewReplacedFiles
 	touch "$stamp.begun"
 	ninja -C "$folder" build.ninja >/dev/null # a new folder brings new targets
+	local status=0
 	# shellcheck disable=SC2086 # NINJAFLAGS holds several words
-	ninja -C "$folder" ${JOBS:+-j "$JOBS"} ${NINJAFLAGS:-} "${@:2}" || Fail
+	ninja -C "$folder" ${JOBS:+-j "$JOBS"} ${NINJAFLAGS:-} "${@:2}" || status=$?
+	# A file that was edited while it was compiled is older than its object, so Ninja would leave it out next time.
+	find "${sources[@]}" -type f -cnewer "$stamp.begun" -exec touch {} +
+	[ $status = 0 ] || Fail
 	mv "$stamp.begun" "$stamp"
 }

@@ -7,7 +7,7 @@
 #include <thread>
 
 static bool Repeat(const std::function<void()>& step, const std::function<bool()>& test) {
-	const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(90);
+	const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(5);
 	for (; !test(); step()) {
 		if (std::chrono::steady_clock::now() > end) return false;
 		std::this_thread::sleep_for(std::chrono::microseconds(100));

@@ -279,9 +279,10 @@ TEST_F(CloudProgressTest, LostPreferencesDoNotCostWhatWasWonOffline) {
 // Who begins again before the old game is found has a new profile as well.
 TEST_F(CloudProgressTest, ThePublishedNameOutlivesALostSave) {
 	constexpr auto visibility = DocumentService::Visibility::Public;
-	const auto documents = services.Get<DocumentService>();
 	const std::string id = PlayerProfileManager::DocumentId;
-	documents->Store(visibility, account, id, JsonValue::Parse(R"({"Name":"Robin","Metadata":{"avatar_id":"rat"}})"));
+	const auto published = [&] { return services.Get<DocumentService>()->Find(visibility, account, id).value(); };
+	const std::int64_t version = services.Get<DocumentService>()->Store(
+		visibility, account, id, JsonValue::Parse(R"({"Name":"Robin","Metadata":{"avatar_id":"rat"}})"));
 	for (const std::string& path : Saves()) Files::Delete(path);
 	device.reachable = Reachability::NotReachable;
 	{
@@ -290,13 +291,11 @@ TEST_F(CloudProgressTest, ThePublishedNameOutlivesALostSave) {
 		game.Reach({0, 0, 1});
 	}
 	device.reachable = Reachability::ReachableViaLocalAreaNetwork;
-	const std::size_t before = services.requests("/public-documents").size();
 	Process game(folder);
 	ASSERT_EQ(game.stage(), Reached);
 	// The game keeps the published figures up to date.
-	ASSERT_TRUE(
-		StepUntil(game.engine, 1.0 / 30, [&] { return services.requests("/public-documents").size() > before; }));
-	const JsonValue profile = documents->Find(visibility, account, id).value().data;
+	ASSERT_TRUE(StepUntil(game.engine, 1.0 / 30, [&] { return published().timestamp > version; }));
+	const JsonValue profile = published().data;
 	EXPECT_EQ(profile["Name"], "Robin");
 	EXPECT_EQ(profile["Metadata"]["avatar_id"], "rat");
 }

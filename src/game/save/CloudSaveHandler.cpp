@@ -121,8 +121,9 @@ Task<std::int64_t> CloudSaveHandler::Save(std::shared_ptr<const SaveSnapshot> sa
 }
 
 Task<> CloudSaveHandler::Delete(std::int32_t newGames, CancellationToken cancellation) {
+	const CloudSaveResult copy = co_await Load(false, cancellation);
 	SaveData emptied;
-	emptied.newGames = newGames;
+	emptied.newGames = std::max(newGames, copy.success ? copy.saveData->newGames : 0) + 1;
 	// A publish in progress would restore the save.
 	while (isPublishing) co_await NextFrame(cancellation);
 	const AnswerOrError<CloudPublishDocumentResponse> answer = co_await Publish(

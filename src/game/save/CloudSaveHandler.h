@@ -28,8 +28,8 @@ public:
 	Task<CloudSaveResult> Load(bool isNewAccount, CancellationToken cancellationToken);
 	// Replaces the document, and returns its new version, or 0 if the service refuses.
 	Task<std::int64_t> Save(std::shared_ptr<const SaveSnapshot> save);
-	// Replaces the document by an empty save, which begins the new game of this number. Throws
-	// InvalidOperationException if the service refuses.
+	// Replaces the document by an empty save. It begins one new game more than the document and the save, which has
+	// begun so many. Throws InvalidOperationException if the service refuses.
 	Task<> Delete(std::int32_t newGames, CancellationToken cancellation = {});
 
 private:

@@ -170,6 +170,8 @@ void CloudSync::TakeCopy(const SaveData& copy, const CloudMeeting& meeting) {
 	// Storages that the copy lacks belong to this device and are kept.
 	SaveData successor = live->data.Clone();
 	successor.CopyFrom(copy);
+	// No number may count two different writes. An old copy, such as that of a cache, can lack some.
+	successor.Succeed(live->data);
 	// A profile from before the player's game was found must not replace the published one.
 	if (live->data.awaitsCloudComparison && !successor.Get<PlayerProfileStorage>()->published)
 		successor.Set(std::make_shared<PlayerProfileStorage>());

@@ -41,9 +41,12 @@ ResolverResult DecideOnDamage(const SaveSummary& local, const SaveSummary& remot
 	return cloudHoldsMore ? Error : KeepLocalData;
 }
 
-// A deletion that failed here may have reached the service all the same. Its new game was not begun on purpose.
+// A deletion that failed here may have reached the service all the same. Its new game was not begun on purpose. And an
+// empty copy gives way to the new game that the player has begun after a deletion, before the service answered.
 std::int32_t NewGames(const SaveSummary& local, const SaveSummary& remote) {
-	return local.newGames + (local.deletionFailed && remote.newGames == local.newGames + 1);
+	const bool isUnwanted = local.deletionFailed && remote.newGames == local.newGames + 1;
+	const bool isBegun = !remote.wasWritten() && local.wasWritten() && local.awaitsCloudComparison;
+	return isUnwanted || isBegun ? std::max(local.newGames, remote.newGames) : local.newGames;
 }
 
 // Both saves were played without the other.

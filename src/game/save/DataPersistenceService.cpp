@@ -173,8 +173,8 @@ Task<> DataPersistenceService::DeleteSave() {
 // The emptied copy counts as a new game, to which the other devices give way.
 Task<> DataPersistenceService::DeleteCloudCopy() {
 	CancellationSource attempt;
-	const std::int32_t newGame = live->data.newGames + 1;
-	if (co_await EndsWithin(DeletionTimeout, cloudSaveHandler->Delete(newGame, attempt.token()))) co_return;
+	const Task<> deletion = cloudSaveHandler->Delete(live->data.newGames, attempt.token());
+	if (co_await EndsWithin(DeletionTimeout, deletion)) co_return;
 	attempt.Cancel();
 	throw TimeoutException("The cloud did not answer the deletion of the save");
 }

@@ -44,8 +44,10 @@ void SaveHeader::Stamp(std::int64_t now) {
 
 void SaveHeader::Succeed(const SaveHeader& other) {
 	for (const auto& [device, count] : other.writes) writes[device] = std::max(writes[device], count);
-	if (other.newGames > newGames) deletionFailed = false;
-	newGames = std::max(newGames, other.newGames);
+	// Nobody has begun the new game of a deletion that this save outlives.
+	if ((other.timestamp == 0 && deletionFailed) || other.newGames <= newGames) return;
+	newGames = other.newGames;
+	deletionFailed = false;
 }
 
 std::int64_t SaveHeader::SharedWrites(const std::string& device) const {

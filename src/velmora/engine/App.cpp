@@ -41,9 +41,8 @@ namespace {
 constexpr double frameLength = 1.0 / 60;
 constexpr double WorkerLimit = 2; // seconds
 constexpr std::chrono::milliseconds SoundFadeOut{50}; // the mixer's fade and the buffers before it
-constexpr std::chrono::seconds PausedUploadLimit{2};
 constexpr int UploadPollMilliseconds = 5;
-constexpr int SignalPollMilliseconds = 1000;          // signals are no window events
+constexpr int SignalPollMilliseconds = 1000; // signals are no window events
 
 using Time = std::chrono::steady_clock;
 
@@ -148,7 +147,7 @@ private:
 		std::this_thread::sleep_for(SoundFadeOut);
 		Mixer::Current().CloseDevice();
 		for (const auto start = Time::now(); AppLifecycle::Current().isPaused();) {
-			const bool isSending = HttpRequest::isAnyUploading() && Time::now() - start < PausedUploadLimit;
+			const bool isSending = HttpRequest::isAnyUploading() && Time::now() - start < UploadLimit;
 			SDL_WaitEventTimeout(nullptr, isSending ? UploadPollMilliseconds : SignalPollMilliseconds);
 			if (isSending) MainThread::RunPosted();
 			if (!TakeEvents()) return false;

@@ -89,6 +89,17 @@ protected:
 	}
 	// The system is about to end the app.
 	void Pause() { AppStateChangedEvent::Trigger(ApplicationState::Paused); }
+	// Another device goes on from the cloud copy.
+	void PutFurtherCopy() {
+		SaveData there = cloud->Published();
+		there.deviceId = "another";
+		++there.writes["another"];
+		there.Get<FtueStorage>()->failPower = 2;
+		++there.Get<PlayerStorage>()->highestAchievedStage.area;
+		cloud->Put(there);
+	}
+	// Somebody touches the screen.
+	static void Touch() { Input::Current().PressKey(Key::Enter); }
 	void Resume() { AppStateChangedEvent::Trigger(ApplicationState::Focused); }
 	std::size_t Backups() const { return Files::FilesIn(saves, "*.bak*", false).size(); }
 
@@ -427,16 +438,12 @@ TEST_F(DataPersistenceServiceTest, AGameLeftOpenDoesNotReplaceAFurtherCopy) {
 	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
 	Resume();
 	FinishWork();
-	SaveData there = SaveOf(2, Now + 60);
-	there.writes = cloud->Published().writes;
-	there.writes["phone"] = 1;
-	there.Get<PlayerStorage>()->highestAchievedStage = AreaIndex(0, 9, 0);
-	cloud->Put(there);
+	PutFurtherCopy();
 
 	int restarts = 0;
 	const Token token = GameRestartEvent::Bind([&](const std::string&) { ++restarts; });
 	for (int minute = 0; minute < 7; ++minute) {
-		Input::Current().PressKey(Key::Enter); // somebody is there
+		Touch();
 		Change(3);
 		Pass(60);
 		FinishWork();
@@ -450,6 +457,39 @@ TEST_F(DataPersistenceServiceTest, AGameLeftOpenDoesNotReplaceAFurtherCopy) {
 	Resume();
 	ASSERT_TRUE(RunUntil([&] { return restarts == 1; }));
 	EXPECT_EQ(Saved(), 2);
+}
+
+TEST_F(DataPersistenceServiceTest, AGameLeftOpenFollowsAFurtherCopyOnceNobodyPlays) {
+	Connect();
+	SignIn("acc");
+	Start();
+	Touch();
+	Change(1);
+	Pass(301);
+	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
+	PutFurtherCopy();
+	int restarts = 0;
+	const Token token = GameRestartEvent::Bind([&](const std::string&) { ++restarts; });
+	for (int minute = 0; minute < 6 && restarts == 0; ++minute) {
+		Change(3);
+		Pass(60);
+		FinishWork();
+	}
+	EXPECT_EQ(restarts, 1);
+	EXPECT_EQ(Saved(), 2);
+
+	// Nobody touches it from now on. Two open windows would restart each other for ever.
+	stop.Replace();
+	Start();
+	PutFurtherCopy();
+	for (int minute = 0; minute < 12; ++minute) {
+		Change(3);
+		Pass(60);
+		FinishWork();
+	}
+	EXPECT_EQ(restarts, 1);
+	Touch();
+	ASSERT_TRUE(RunUntil([&] { return restarts == 2; })) << "the player comes back";
 }
 
 // A new device signs in to an old account, and a gateway answers instead of the service.
@@ -550,6 +590,8 @@ TEST_F(DataPersistenceServiceTest, ADeletionThatFailedOnlyHereTakesNothing) {
 	cloud->isSlow = true;
 	Task<> deletion = service->DeleteSave();
 	ASSERT_TRUE(RunUntil([&] { return cloud->heldCount() == 1; }));
+	cloud->AnswerAll(); // of the look
+	ASSERT_TRUE(RunUntil([&] { return cloud->heldCount() == 1; }));
 	Pass(25);
 	EXPECT_THROW(deletion.result(), TimeoutException);
 	cloud->isSlow = false;
@@ -557,6 +599,26 @@ TEST_F(DataPersistenceServiceTest, ADeletionThatFailedOnlyHereTakesNothing) {
 	Restart();
 	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 1);
 	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 1);
+	EXPECT_EQ(cloud->Published().newGames, 0) << "or it would win over games that got further";
+}
+
+// The player has deleted the account, and begins anew before the service answers.
+TEST_F(DataPersistenceServiceTest, TheEmptyCopyOfADeletionTakesNothingFromTheNewGame) {
+	SaveData emptied;
+	emptied.newGames = 1;
+	cloud->Put(emptied);
+	cloud->isSlow = true;
+	Connect();
+	SignIn("acc");
+	Begin();
+	ASSERT_TRUE(RunUntil([&] { return cloud->heldCount() == 1; }));
+	Pass(4.1);
+	Change(3);
+	cloud->isSlow = false;
+	cloud->AnswerAll();
+	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
+	EXPECT_EQ(Saved(), 3);
+	EXPECT_EQ(Load()->newGames, 1);
 }
 
 TEST_F(DataPersistenceServiceTest, AcceptsOnlyAccountsThatCanNameAFolder) {

@@ -74,7 +74,7 @@ TEST(RosterPlay, ASkillThatCanBeLearnedIsOfferedAndTellsWhere) {
 	EXPECT_EQ(player.TextOf("RosterPopupView/Skill3/Offered"), "New!");
 	EXPECT_EQ(player.TextOf("RosterPopupView/Skill4/Locked"), "Lvl 9");
 	player.Tap("RosterPopupView/Skill3");
-	player.WaitForText("learns this below the battle");
+	player.WaitForText("Learn it below the battle");
 	EXPECT_FALSE(player.Sees("RosterPopupView/SkillTooltip"));
 }
 

@@ -109,7 +109,7 @@ void PlatformAccountManager::Succeed(const PlayerAccount& account, const Callbac
 	storage->Save(account);
 	UpdateCurrentAccount(account);
 	Answer(success, account);
-	AnswerWaiting({identification->player(), {}});
+	AnswerWaiting(SignedIn());
 	onAuthenticated_.Trigger();
 }
 
@@ -124,12 +124,21 @@ void PlatformAccountManager::AnswerWaiting(const PlatformAuthenticationResult& r
 	for (const auto& callback : std::exchange(waiting, {})) Answer(callback, result);
 }
 
+void PlatformAccountManager::AfterSignIn(std::function<void()> change) {
+	if (attempts == 0) return change();
+	waiting.push_back([this, change = std::move(change)](const auto&) { AfterSignIn(change); });
+}
+
 // Authentication
 
 bool PlatformAccountManager::isNewAccount() const { return account_ && account_->id() == createdAccountId; }
 
+PlatformAuthenticationResult PlatformAccountManager::SignedIn() const {
+	return {identification->player(), {}, isNewAccount()};
+}
+
 void PlatformAccountManager::CreateOrAuthenticate(Callback<PlatformAuthenticationResult> callback) {
-	const auto succeed = [this, callback] { Answer(callback, {identification->player(), {}, isNewAccount()}); };
+	const auto succeed = [this, callback] { Answer(callback, SignedIn()); };
 	if (authenticationStatus_ == AuthenticationStatus::Authenticated) return succeed();
 	// A second request would replace the token that the first one brings.
 	if (attempts > 0) return waiting.push_back(std::move(callback));
@@ -229,9 +238,10 @@ void PlatformAccountManager::Fetch(const std::string& accountId, const std::stri
 
 void PlatformAccountManager::SwitchAccount(const std::string& accountId,
 	const std::optional<std::string>& securityToken, Callback<PlatformAuthenticationResult> callback) {
+	if (attempts > 0) return AfterSignIn([=, this] { SwitchAccount(accountId, securityToken, callback); });
+
 	const std::optional<PlayerAccount> current = LoadCurrentAccount();
-	if (!securityToken && current && current->id() == accountId)
-		return Answer(callback, {identification->player(), {}});
+	if (!securityToken && current && current->id() == accountId) return Answer(callback, SignedIn());
 
 	const std::optional<PlayerAccount> stored = storage->Load(accountId);
 	const AuthenticationStatus previousStatus = authenticationStatus_;
@@ -240,7 +250,7 @@ void PlatformAccountManager::SwitchAccount(const std::string& accountId,
 
 	const auto success = WhileAlive(this, [this, callback](const PlayerAccount& account) {
 		SwitchAccountInternal(account, {}, AccountSwitchSource::Local);
-		Answer(callback, {identification->player(), {}});
+		Answer(callback, SignedIn());
 	});
 	const auto failure = WhileAlive(this, [this, callback, previousStatus](const PlatformAccountError& error) {
 		counters.accountSwitchFailures->Add(1, StatusCode(error.code));

@@ -95,6 +95,9 @@ private:
 	void Succeed(const PlayerAccount& account, const Callback<PlayerAccount>& success);
 	void Fail(const PlatformAccountError& error, const Callback<PlatformAccountError>& failure);
 	void AnswerWaiting(const PlatformAuthenticationResult& result);
+	// Changes the account when no request is in flight whose response would lead back to the present one.
+	void AfterSignIn(std::function<void()> change);
+	PlatformAuthenticationResult SignedIn() const;
 
 	std::optional<PlayerAccount> LoadCurrentAccount() const;
 	void UpdateCurrentAccount(const PlayerAccount& account);

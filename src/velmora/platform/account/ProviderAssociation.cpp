@@ -171,7 +171,7 @@ void PlatformAccountManager::RecoverAccountFromProvider(ProviderType providerTyp
 			failure);
 
 	const auto onLinked = WhileAlive(this, [this, previous, providerType, success](const LinkedAccount& linked) {
-		SwitchToLinkedAccount(*previous, providerType, linked, success);
+		AfterSignIn([=, this] { SwitchToLinkedAccount(*previous, providerType, linked, success); });
 	});
 	const auto onNoneLinked = WhileAlive(this, [this, providerType, failure](const PlatformAccountError& error) {
 		const AccountRecoveryErrorType errorType = error.code == NotFound ? NoAccountFound : InternalError;
@@ -191,10 +191,6 @@ void PlatformAccountManager::RecoverAccountFromProvider(ProviderType providerTyp
 
 void PlatformAccountManager::SwitchToLinkedAccount(const PlayerAccount& previous, ProviderType providerType,
 	const LinkedAccount& linked, const Callback<std::shared_ptr<IPlatformPlayer>>& success) {
-	// A sign-in under way would lead back to the previous account.
-	if (attempts > 0)
-		return waiting.push_back(
-			[=, this](const auto&) { SwitchToLinkedAccount(previous, providerType, linked, success); });
 	const std::string linkedId = linked.account.id();
 	logger->LogDebug("Found linked account, switching to it",
 		{{"old_account", previous.id()}, {"new_account", linkedId}, {"provider", NameOf(providerType)}});

@@ -47,6 +47,7 @@ public:
 	}
 
 	void TellWhy(const PlatformAccountError& error) const {
+		if (!wallet) return; // the store alone does not wait for the sign-in
 		if (!wallet->isInitialized() && walletOptions->initialized)
 			walletOptions->initialized(wallet, WalletError{WalletErrorType::NotInitialized, error.message});
 		if (store && !store->isInitialized() && storeOptions->storeInitialized)
@@ -101,7 +102,6 @@ void InitializeEconomy(PlatformBuild& build) {
 	const auto starter = Make<EconomyStarter>(build);
 	built.endings.others.Add(starter);
 	starter->Start().Forget();
-	if (!built.wallet) return;
 	build.authentication->Add(
 		[weak = WeakFrom(starter.get())](const auto&, const PlatformAuthenticationResult& result) {
 			const auto starter = weak.lock();

@@ -67,7 +67,8 @@ TEST_F(AccountManagerTest, CreatesAnAccountThenAuthenticatesItAtTheNextStart) {
 TEST_F(AccountManagerTest, ASecondCallWaitsForTheOutcomeOfTheFirst) {
 	Texts outcomes;
 	const auto note = [&](const PlatformAuthenticationResult& result) {
-		outcomes.push_back(result.player ? result.player->authenticationToken() : ToText(result.error->code));
+		outcomes.push_back(result.error ? ToText(result.error->code)
+										: (result.isNewAccount ? "new " : "") + result.player->authenticationToken());
 	};
 	AnswerCreation();
 	server.Answer("POST", "/accounts:authenticate", {.status = 401});
@@ -77,7 +78,7 @@ TEST_F(AccountManagerTest, ASecondCallWaitsForTheOutcomeOfTheFirst) {
 		ASSERT_TRUE(StepUntil([&] { return std::ssize(outcomes) == 2 * start; }));
 		Start();
 	}
-	EXPECT_EQ(outcomes, (Texts{"secret", "secret", "401", "401"}));
+	EXPECT_EQ(outcomes, (Texts{"new secret", "new secret", "401", "401"}));
 	EXPECT_EQ(server.requests().size(), 2u);
 }
 

@@ -128,25 +128,31 @@ TEST_F(ProviderAssociationTest, LinksAUserWithoutAnAccountToThePresentOne) {
 	EXPECT_TRUE(log.Has(LogKind::Error, "Provider \"unheard-of\" could not be parsed."));
 }
 
-TEST_F(ProviderAssociationTest, ASignInUnderWayDoesNotUndoARecovery) {
+TEST_F(ProviderAssociationTest, ASignInUnderWayDoesNotUndoAChangeOfTheAccount) {
 	AnswerCreation();
 	Authenticate();
 	AnswerLinked("GET", otherId, User("facebook"));
 	server.Answer("GET", "/accounts/" + id + "/providers", {.body = "{}"});
-	const auto recovered = std::make_shared<std::binary_semaphore>(0);
-	server.AnswerBy("POST", "/accounts:authenticate", [recovered](const TestRequest&) {
-		recovered->try_acquire_for(std::chrono::seconds(20));
+	server.Answer("GET", "/accounts/" + id, {.body = R"({"account":)" + AccountJson(id) + "}"});
+	const auto changed = std::make_shared<std::binary_semaphore>(0);
+	server.AnswerBy("POST", "/accounts:authenticate", [changed](const TestRequest&) {
+		changed->try_acquire_for(std::chrono::seconds(20));
 		return TestAnswer{.body = "{}"};
 	});
 	int ended = 0;
-	manager->Authenticate([&](const PlayerAccount&) { ++ended; }, {});
-	manager->RecoverAccountFromProvider(ProviderType::Facebook, [&](const auto&) { ++ended; }, {});
-	// The response to a later request comes after that with the linked account.
-	const auto later = GetHttp(server.url("/later"));
-	ASSERT_TRUE(StepUntil([&] { return later.isEnded(); }));
-	recovered->release();
-	ASSERT_TRUE(StepUntil([&] { return ended == 2; }));
-	EXPECT_EQ(playerId(), otherId);
+	const auto end = [&ended](const auto&) { ++ended; };
+	for (const std::string& next : {std::string(otherId), id}) {
+		manager->Authenticate(end, {});
+		next == id ? manager->SwitchAccount(id, "secret", end)
+				   : manager->RecoverAccountFromProvider(ProviderType::Facebook, end, {});
+		// The response to a later request comes after those of the change.
+		const auto later = GetHttp(server.url("/later"));
+		ASSERT_TRUE(StepUntil([&] { return later.isEnded(); }));
+		changed->release();
+		ASSERT_TRUE(StepUntil([&] { return ended == 2; }));
+		EXPECT_EQ(playerId(), next);
+		ended = 0;
+	}
 }
 
 TEST_F(ProviderAssociationTest, RefusesAUserOfAnotherAccountAndThenRecoversIt) {

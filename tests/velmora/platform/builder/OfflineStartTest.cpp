@@ -58,3 +58,16 @@ TEST_F(OfflineStartTest, AServiceThatWasAwayStartsWhenTheAppResumes) {
 	EXPECT_TRUE(StepUntil(engine, 0, [&] { return platform->wallet->isInitialized(); }));
 	EXPECT_THAT(store, ElementsAre("ready"));
 }
+
+TEST_F(OfflineStartTest, AStoreWithoutAWalletIsTriedAgainOnceThePlayerIsSignedIn) {
+	for (const char* path : {"/accounts", "/v1/store-content"})
+		services.Inject({.kind = FaultKind::Error, .path = path, .status = 404});
+	Build(Builder().WithAnalytics().WithStore(
+		{.storeInitialized = [this](const auto&, const auto& error) { store.push_back(OutcomeOf(error)); }}));
+	WaitFor([&] { return !store.empty(); });
+	services.ClearFaults();
+	EXPECT_TRUE(StepUntil(engine, 0, [&] {
+		platform->account->CreateOrAuthenticate();
+		return platform->store->isInitialized();
+	}));
+}
