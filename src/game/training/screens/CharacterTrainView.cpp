@@ -40,7 +40,8 @@ void CharacterTrainView::Setup(std::shared_ptr<NewCharacterHandler> critter) {
 }
 
 void CharacterTrainView::SetLevel(std::int32_t level) {
-	characterLevelLabel->SetText(Format("lvl {0}/{1}", level + 1, character->maxLevel() + 1));
+	Localizer::ApplyLocalization(
+		characterLevelLabel, "small_level_label", Format("{0}/{1}", level + 1, character->maxLevel() + 1));
 }
 
 void CharacterTrainView::SetXpValue(std::int64_t value) {

@@ -8,7 +8,6 @@
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/Visibility.h"
-#include "velmora/base/text/Format.h"
 #include "velmora/platform/localization/Localizer.h"
 
 #include <algorithm>
@@ -81,7 +80,7 @@ void CharacterUpgradeEvolutionMenuPopupView::PresentCharacter(const std::shared_
 		return;
 	}
 	characterName->SetText(critter->name());
-	characterLevel->SetText(Format("lvl {0}", critter->level() + 1));
+	Localizer::ApplyLocalization(characterLevel, "small_level_label", critter->level() + 1);
 	rankStars->Show(critter->rank());
 }
 

@@ -4,8 +4,8 @@
 #include "game/critters/screens/information/CritterSymbols.h"
 #include "game/critters/screens/information/RankStars.h"
 #include "game/critters/screens/information/RarityTag.h"
-#include "velmora/base/text/Format.h"
 #include "velmora/engine/text/Label.h"
+#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 
@@ -23,7 +23,7 @@ void CharacterInformationView::SetCharacter(const NewCharacterHandler& critter) 
 }
 
 std::string LevelText(const NewCharacterHandler& critter) {
-	return Format("Lvl {0}/{1}", critter.level() + 1, critter.maxLevel() + 1);
+	return Localizer::Localize("level_of_maximum_label", critter.level() + 1, critter.maxLevel() + 1).text();
 }
 
 } // namespace critters

@@ -8,7 +8,6 @@
 #include "game/skills/screens/tooltips/SkillCooldownText.h"
 #include "game/skills/screens/tooltips/SkillUnlockTooltip.h"
 #include "game/ui/tooltips/DescriptionTooltipView.h"
-#include "velmora/base/text/Format.h"
 #include "velmora/engine/text/Label.h"
 #include "velmora/platform/localization/Localizer.h"
 
@@ -67,7 +66,7 @@ void SkillDetailsPanel::PresentSkillInformation(const NewSkillHandler& skill, co
 	if (simpleLayout) return;
 
 	skillRarityName->Show(information.rarity);
-	skillLevel->SetText(Format("lvl {0}", skill.skillRank() + 1));
+	Localizer::ApplyLocalization(skillLevel, "small_level_label", skill.skillRank() + 1);
 	skillRangeLabel->SetText(information.LocalizedRange());
 	const std::string targetKey = ToLocalizationKey(information.target);
 	targetTypeLabel->SetText(targetKey.empty() ? "" : Localizer::Localize(targetKey).text());

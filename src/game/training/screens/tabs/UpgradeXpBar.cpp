@@ -26,7 +26,7 @@ void UpgradeXpBar::Show(const NewCharacterHandler& critter) {
 void UpgradeXpBar::Preview(
 	const NewCharacterHandler& critter, std::int32_t level, std::int64_t xp, std::int64_t maxXp) {
 	const bool reachesCap = level >= critter.maxLevel();
-	xpBarLevelLabel->SetText(Format("Lvl {0}/{1}", level + 1, critter.maxLevel() + 1));
+	Localizer::ApplyLocalization(xpBarLevelLabel, "level_of_maximum_label", level + 1, critter.maxLevel() + 1);
 	if (reachesCap)
 		Localizer::ApplyLocalization(xpBarLabel, "max_level_label");
 	else
