@@ -80,8 +80,6 @@ SaveData SaveData::Clone() const {
 }
 
 void SaveData::Wipe() {
-	if (timestamp != 0) ++newGames; // else there was none yet
-	deletionFailed = false;
 	for (auto& [type, storage] : storages_) {
 		storage = type->create();
 	}
