@@ -86,6 +86,9 @@ TEST(CloudSyncResolver, TakesNothingFromAPlayerAndReplacesNoForeignCopyInPassing
 	// The same folder was played twice, once from a backup.
 	const SaveHeader twin{.deviceId = "phone", .timestamp = 300, .writes = {{"phone", 9}}, .unsharedWrites = 6};
 	const SaveHeader support{.deviceId = "support", .timestamp = 1, .writes = {{"phone", 3}}};
+	// The phone had this account before, and has begun to count again with the present one.
+	const SaveHeader formerAccount{.accountId = "old", .deviceId = "support", .timestamp = 1, .writes = {{"phone", 9}}};
+	const SaveHeader present{.accountId = "new", .deviceId = "phone", .timestamp = 200, .writes = {{"phone", 5}}};
 	const struct {
 		const char* name;
 		SaveSummary local, cloud;
@@ -104,6 +107,7 @@ TEST(CloudSyncResolver, TakesNothingFromAPlayerAndReplacesNoForeignCopyInPassing
 		{"a conflict won in passing", {phone, late}, {tablet, early}, IsAway, Wait, false, false},
 		{"the copy is a twin's", {twin, late}, {phone, early}, IsBusy, Wait, false, false},
 		{"the player asked for it", {phone, late}, {support, early}, ComesIn, TakeCopy, true, false},
+		{"the same from a former account", {present, early}, {formerAccount, late}, ComesIn, TakeCopy, true, false},
 	};
 	for (const auto& each : cases) {
 		SCOPED_TRACE(each.name);
