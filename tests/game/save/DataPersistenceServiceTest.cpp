@@ -336,8 +336,8 @@ TEST_F(DataPersistenceServiceTest, WhatSupportHasPutBackAlsoWinsOnTheNextDevice)
 	SaveData there = cloud->Published();
 	ASSERT_EQ(there.Get<FtueStorage>()->failPower, 3);
 	const SaveSummary next = SaveSummary::Of(there);
-	EXPECT_EQ(CloudSyncResolver::ResolveCloudSyncConflict(SaveSummary::Of(tablet), &next),
-		ResolverResult::KeepCloudData);
+	EXPECT_EQ(
+		CloudSyncResolver::ResolveCloudSyncConflict(SaveSummary::Of(tablet), &next), ResolverResult::KeepCloudData);
 }
 
 // Two devices were played without knowing of each other. Later one goes on from the other, which is no conflict.

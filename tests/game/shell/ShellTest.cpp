@@ -75,6 +75,10 @@ TEST_F(ShellTest, WhatIsLockedNamesTheStageThatOpensIt) {
 	EXPECT_EQ(player.TextOf("ToastView"), "Reach Clover Meadow - 6");
 	player.Picture("locked-tab");
 	player.WaitUntilGone("ToastView", 1.1);
+	EXPECT_FALSE(player.Sees("MenuTabView/Shop/Badge"));
+	player.Get<IUIStateWriter>().SetShopLockState(false);
+	player.Step();
+	EXPECT_TRUE(player.Sees("MenuTabView/Shop/Badge")) << "The free gems call as soon as the store opens.";
 
 	QuestData quest;
 	quest.type = QuestType::AcquireEquipments;

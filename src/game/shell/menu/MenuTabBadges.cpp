@@ -5,6 +5,7 @@
 #include "game/dex/IDexReader.h"
 #include "game/dungeons/DungeonsRepository.h"
 #include "game/equipment/IEquipmentsReader.h"
+#include "game/features/IUIStateReader.h"
 #include "game/player/IPlayerCacheReader.h"
 #include "game/requests/IBrokerReader.h"
 #include "game/rules/AppDateTime.h"
@@ -14,12 +15,13 @@
 
 namespace critters {
 
-MenuTabBadges::MenuTabBadges(Ref<MenuTabView> view, IRemoteConfig& remoteConfig, IDexReader& dexCache,
-	IStoreReader& storeCache, StoreService& storeService, IEquipmentsReader& equipmentsCache,
+MenuTabBadges::MenuTabBadges(Ref<MenuTabView> view, IRemoteConfig& remoteConfig, IUIStateReader& uiState,
+	IDexReader& dexCache, IStoreReader& storeCache, StoreService& storeService, IEquipmentsReader& equipmentsCache,
 	IPlayerCacheReader& playerCache, IWalletReader& walletCache, IBrokerReader& broker,
 	const DungeonsRepository& dungeonsRepository)
 	: view(view),
 	  remoteConfig(remoteConfig),
+	  uiState(uiState),
 	  dexCache(dexCache),
 	  storeCache(storeCache),
 	  storeService(storeService),
@@ -30,6 +32,12 @@ MenuTabBadges::MenuTabBadges(Ref<MenuTabView> view, IRemoteConfig& remoteConfig,
 	  dungeonsRepository(dungeonsRepository) {}
 
 void MenuTabBadges::Bind() {
+	// A tab forgets its badge when it is locked.
+	for (const MenuTabType tab : {MenuTabType::Dex, MenuTabType::Shop, MenuTabType::Roster, MenuTabType::Dungeon}) {
+		bindings.Add(uiState.GetAvailabilityBinder(tab).Bind(this, [this, tab](bool isAvailable) {
+			if (isAvailable) Switch(tab, tabsWithBadge.Contains(tab));
+		}));
+	}
 	bindings.Add(dexCache.hasAnyRewardToCollect().BindAndInvoke(
 		this, [this](bool hasReward) { Switch(MenuTabType::Dex, hasReward); }));
 	bindings.Add(storeCache.onPurchase().BindAndInvoke(this, &MenuTabBadges::CheckStore));
@@ -47,6 +55,7 @@ void MenuTabBadges::Dispose() {
 }
 
 void MenuTabBadges::Switch(MenuTabType tab, bool hasBadge) {
+	hasBadge ? tabsWithBadge.Add(tab) : tabsWithBadge.Remove(tab);
 	if (view) view->SwitchTabNotifications(tab, hasBadge);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/shell/menu/MenuTabView.h"
+#include "velmora/base/collections/OrderedSet.h"
 #include "velmora/base/events/Disposables.h"
 #include "velmora/engine/tasks/Cancellation.h"
 
@@ -12,6 +13,7 @@ class IEquipmentsReader;
 class IPlayerCacheReader;
 class IRemoteConfig;
 class IStoreReader;
+class IUIStateReader;
 class IWalletReader;
 class StoreService;
 struct DungeonsRepository;
@@ -20,9 +22,10 @@ struct DungeonsRepository;
 // equipment, or a key for a dungeon.
 class MenuTabBadges final : public Owned, public IDisposable {
 public:
-	MenuTabBadges(Ref<MenuTabView> view, IRemoteConfig& remoteConfig, IDexReader& dexCache, IStoreReader& storeCache,
-		StoreService& storeService, IEquipmentsReader& equipmentsCache, IPlayerCacheReader& playerCache,
-		IWalletReader& walletCache, IBrokerReader& broker, const DungeonsRepository& dungeonsRepository);
+	MenuTabBadges(Ref<MenuTabView> view, IRemoteConfig& remoteConfig, IUIStateReader& uiState, IDexReader& dexCache,
+		IStoreReader& storeCache, StoreService& storeService, IEquipmentsReader& equipmentsCache,
+		IPlayerCacheReader& playerCache, IWalletReader& walletCache, IBrokerReader& broker,
+		const DungeonsRepository& dungeonsRepository);
 
 	void Bind();
 	void Dispose() override;
@@ -35,6 +38,7 @@ private:
 
 	const Ref<MenuTabView> view;
 	IRemoteConfig& remoteConfig;
+	IUIStateReader& uiState;
 	IDexReader& dexCache;
 	IStoreReader& storeCache;
 	StoreService& storeService;
@@ -43,6 +47,7 @@ private:
 	IWalletReader& walletCache;
 	IBrokerReader& broker;
 	const DungeonsRepository& dungeonsRepository;
+	OrderedSet<MenuTabType> tabsWithBadge;
 	Disposables bindings;
 	CancellationSource storeWait;
 };
