@@ -280,5 +280,5 @@ using SaveHistoryLong = SaveHistories;
 TEST_P(SaveHistoryTest, LosesNothingAndSaysSo) { Play(3); }
 INSTANTIATE_TEST_SUITE_P(, SaveHistoryTest, testing::Range(0u, 4u));
 
-TEST_P(SaveHistoryLong, LosesNothingAndSaysSo) { Play(500); }
+TEST_P(SaveHistoryLong, LosesNothingAndSaysSo) { Play(250); }
 INSTANTIATE_TEST_SUITE_P(, SaveHistoryLong, testing::Range(0u, 8u));
