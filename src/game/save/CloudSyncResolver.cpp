@@ -95,8 +95,9 @@ SaveSummary SaveSummary::Of(SaveData& save) {
 bool CloudSyncResolver::IsFromSupport(const SaveHeader& save) { return save.deviceId == "support"; }
 
 Divergence CloudSyncResolver::Compare(const SaveHeader& localSave, const SaveHeader& remoteSave) {
-	// A device counts the writes for each of its accounts from one.
-	const bool areRelated = !HasOtherOwner(localSave, remoteSave);
+	// A device counts the writes for each of its accounts from one, and again after a deletion.
+	const bool isAfterDeletion = localSave.deletionFailed && remoteSave.newGames > localSave.newGames;
+	const bool areRelated = !HasOtherOwner(localSave, remoteSave) && !isAfterDeletion;
 	const auto shared = [&](const std::string& device) { return areRelated ? localSave.SharedWrites(device) : 0; };
 	Divergence found;
 	for (const auto& [device, count] : localSave.writes) {
