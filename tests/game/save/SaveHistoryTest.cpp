@@ -202,7 +202,7 @@ private:
 		for (const Device& device : devices)
 			furthest = std::max(furthest, (stored.InSaves(device.folder) & ours).count());
 
-		for (int round = 0; round < 2; ++round) {
+		for (int round = 0; round < 3; ++round) { // a deletion that failed can cost one more
 			for (Device& device : devices) {
 				if (device.game)
 					Do(device, Act::Resume);
