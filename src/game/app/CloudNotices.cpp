@@ -31,20 +31,23 @@ void CloudNotices::TellOfOtherGame() {
 
 void CloudNotices::TellOfLostAccount() {
 	if (!authenticationHandler->isAccountLost() || LocalPersistenceDevice::knowsOfLostAccount()) return;
-	if (std::exchange(isTellingOfLostAccount, true)) return; // each later attempt to sign in fails too
 	Show("cloud_copy_lost_title", "cloud_copy_lost_text", [] {
 		LocalPersistenceDevice::SetKnowsOfLostAccount(true);
 	}).Forget();
 }
 
 Task<> CloudNotices::Show(const char* title, const char* text, std::function<void()> onClosed) {
+	if (!shown.insert(title).second) co_return;
 	co_await WaitUntil([this] { return popupFactory->popupStack() && GameScope::IsGameUp(); }, disposeToken());
 	const auto popup = popupFactory->PushOrEnqueue<OptionsPopupViewController>(true,
 		PopupFactory::DefaultPresentationArgs,
 		OptionsSelectionSetup{.title = Localizer::Localize(title),
 			.text = Localizer::Localize(text),
 			.optionButtons = {{.title = Localizer::Localize("continue_label"), .buttonStyle = UIButtonStyle::Action}}});
-	popup->onCloseTriggered().Bind(onClosed);
+	popup->onCloseTriggered().Bind(WhileAlive(this, [this, title, onClosed] {
+		shown.erase(title);
+		onClosed();
+	}));
 }
 
 } // namespace critters

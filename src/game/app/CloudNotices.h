@@ -4,6 +4,9 @@
 #include "game/rules/IInitializableFeature.h"
 #include "velmora/engine/injection/Container.h"
 
+#include <set>
+#include <string_view>
+
 namespace critters {
 
 class DataPersistenceService;
@@ -27,13 +30,13 @@ public:
 private:
 	void TellOfOtherGame();
 	void TellOfLostAccount();
-	// Waits until the player can read it.
+	// Waits until the player can read it. What would be told again meanwhile is told once.
 	Task<> Show(const char* title, const char* text, std::function<void()> onClosed);
 
 	DataPersistenceService& dataService;
 	const std::shared_ptr<PlatformAuthenticationHandler> authenticationHandler;
 	const Lazy<PopupFactory> popupFactory;
-	bool isTellingOfLostAccount = false;
+	std::set<std::string_view> shown; // titles of those that were not closed yet
 };
 
 } // namespace critters

@@ -5,7 +5,6 @@
 #include "game/events/GameRestartEvent.h"
 #include "game/logging/AppLogger.h"
 #include "game/preferences/LocalPersistenceDevice.h"
-#include "game/rules/AppDateTime.h"
 #include "game/save/CloudSaveHandler.h"
 #include "game/save/LiveSave.h"
 #include "game/save/PlayerProfileStorage.h"
@@ -101,7 +100,7 @@ Task<> CloudSync::FetchAndDecide() {
 	if (isInUse) lastMeeting = asked;
 	CloudSaveResult found = co_await cloud->Load(authenticationHandler->isNewAccount(), cancellation);
 	// Another device may have written since. On a slow network the second answer has to do.
-	if (Now() - asked > AnswerLifetime)
+	if ((found.success || found.isMissing) && Now() - asked > AnswerLifetime)
 		found = co_await cloud->Load(authenticationHandler->isNewAccount(), cancellation);
 	if (!live->mayChange()) co_return;
 	if (found.isMissing) {
@@ -135,7 +134,8 @@ Task<> CloudSync::KeepSave(std::shared_ptr<SaveData> copy, CloudMeeting meeting)
 		publishedChanges = live->changes();
 }
 
-// Before one save replaces the other. The word comes last but one: whoever ends the game now is told at the next start.
+// To be called before one save replaces the other. By then the backup and the word to the player are on the disk, so a
+// game that ends at any moment loses neither.
 void CloudSync::GiveWay(const SaveData& replaced, const SaveData& successor, const CloudMeeting& meeting) {
 	if (!meeting.needsBackup) return;
 	SaveData backup = replaced.Clone();

@@ -19,8 +19,8 @@ bool IsAhead(const SaveSummary& save, const SaveSummary& other) { return other.h
 
 // A save without an owner was written while the account was unknown. The copy that a deletion leaves in the cloud has
 // no owner either.
-bool HasOtherOwner(const SaveSummary& local, const SaveSummary& remote) {
-	return !IsBlank(local.accountId.value_or("")) && remote.wasWritten() && remote.accountId != local.accountId;
+bool HasOtherOwner(const SaveHeader& local, const SaveHeader& remote) {
+	return !IsBlank(local.accountId.value_or("")) && remote.timestamp != 0 && remote.accountId != local.accountId;
 }
 
 // Nobody has replaced the copy since the save was last compared with it.
@@ -95,14 +95,17 @@ SaveSummary SaveSummary::Of(SaveData& save) {
 bool CloudSyncResolver::IsFromSupport(const SaveHeader& save) { return save.deviceId == "support"; }
 
 Divergence CloudSyncResolver::Compare(const SaveHeader& localSave, const SaveHeader& remoteSave) {
+	// A device counts the writes for each of its accounts from one, and again after a deletion.
+	const bool isAfterDeletion = localSave.deletionFailed && remoteSave.newGames > localSave.newGames;
+	const bool areRelated = !HasOtherOwner(localSave, remoteSave) && !isAfterDeletion;
+	const auto shared = [&](const std::string& device) { return areRelated ? localSave.SharedWrites(device) : 0; };
 	Divergence found;
 	for (const auto& [device, count] : localSave.writes) {
-		const std::int64_t common = std::min(localSave.SharedWrites(device), remoteSave.writes.ValueOr(device, 0));
-		found.local += count - common;
+		found.local += count - std::min(shared(device), remoteSave.writes.ValueOr(device, 0));
 	}
+	if (IsKnown(localSave, remoteSave)) return found;
 	for (const auto& [device, count] : remoteSave.writes) {
-		if (!IsKnown(localSave, remoteSave))
-			found.cloud += std::max<std::int64_t>(0, count - localSave.SharedWrites(device));
+		found.cloud += std::max<std::int64_t>(0, count - shared(device));
 	}
 	return found;
 }

@@ -96,6 +96,8 @@ void LiveSave::Delete() {
 void LiveSave::Wipe() {
 	files->WipeSaveData();
 	data.Wipe();
+	if (data.timestamp != 0) ++data.newGames; // else there was no game yet
+	data.deletionFailed = false;
 }
 
 } // namespace critters

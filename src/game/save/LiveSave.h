@@ -56,7 +56,7 @@ public:
 	void KeepBackup(const SaveData& save);
 	// Deletes everything on disk and closes the save.
 	void Delete();
-	// Begins a new game.
+	// Begins a new game on purpose, to which other devices give way.
 	void Wipe();
 	// Nothing is written any more in this run.
 	void Close() { isClosed_ = true; }

@@ -4,6 +4,7 @@
 #include "game/save/ObjectCopyHelper.h"
 #include "game/save/StorageConfig.h"
 #include "velmora/base/records/Record.h"
+#include "velmora/engine/device/Device.h"
 
 namespace critters {
 
@@ -43,9 +44,19 @@ void SaveHeader::Stamp(std::int64_t now) {
 }
 
 void SaveHeader::Succeed(const SaveHeader& other) {
-	for (const auto& [device, count] : other.writes) writes[device] = std::max(writes[device], count);
 	// Nobody has begun the new game of a deletion that this save outlives.
-	if ((other.timestamp == 0 && deletionFailed) || other.newGames <= newGames) return;
+	const bool isBegunAnew = other.newGames > newGames && !(other.timestamp == 0 && deletionFailed);
+	if (other.newGames == newGames) {
+		for (const auto& [device, count] : other.writes) writes[device] = std::max(writes[device], count);
+	} else {
+		// After a deletion, a device counts from one again. So what the others wrote before does not count for the new
+		// game; only this device goes on with its own number.
+		const std::string& device = Device::Current().deviceId;
+		const std::int64_t count = std::max(writes.ValueOr(device, 0), other.writes.ValueOr(device, 0));
+		if (isBegunAnew) writes = other.writes;
+		if (count > 0) writes[device] = count;
+	}
+	if (!isBegunAnew) return;
 	newGames = other.newGames;
 	deletionFailed = false;
 }
@@ -80,8 +91,6 @@ SaveData SaveData::Clone() const {
 }
 
 void SaveData::Wipe() {
-	if (timestamp != 0) ++newGames; // else there was none yet
-	deletionFailed = false;
 	for (auto& [type, storage] : storages_) {
 		storage = type->create();
 	}

@@ -78,7 +78,7 @@ public:
 	// source lacks are kept.
 	void CopyFrom(const SaveData& source);
 	SaveData Clone() const;
-	// Begins a new game: replaces every storage by a new one, and keeps the header.
+	// Replaces every storage by a new one, and keeps the header.
 	void Wipe();
 	// Removes everything that belongs to this device.
 	void PrepareForCloud();

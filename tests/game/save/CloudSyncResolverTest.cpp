@@ -86,6 +86,13 @@ TEST(CloudSyncResolver, TakesNothingFromAPlayerAndReplacesNoForeignCopyInPassing
 	// The same folder was played twice, once from a backup.
 	const SaveHeader twin{.deviceId = "phone", .timestamp = 300, .writes = {{"phone", 9}}, .unsharedWrites = 6};
 	const SaveHeader support{.deviceId = "support", .timestamp = 1, .writes = {{"phone", 3}}};
+	// The phone had this account before, and has begun to count again with the present one.
+	const SaveHeader formerAccount{.accountId = "old", .deviceId = "support", .timestamp = 1, .writes = {{"phone", 9}}};
+	const SaveHeader present{.accountId = "new", .deviceId = "phone", .timestamp = 200, .writes = {{"phone", 5}}};
+	// A deletion failed on the tablet. Then the phone deleted the account, and has begun to count again.
+	const SaveHeader kept{
+		.deviceId = "tablet", .timestamp = 300, .writes = {{"phone", 3}, {"tablet", 1}}, .deletionFailed = true};
+	const SaveHeader anew{.deviceId = "phone", .timestamp = 200, .writes = {{"phone", 1}}, .newGames = 1};
 	const struct {
 		const char* name;
 		SaveSummary local, cloud;
@@ -103,7 +110,9 @@ TEST(CloudSyncResolver, TakesNothingFromAPlayerAndReplacesNoForeignCopyInPassing
 		{"a conflict won", {phone, late}, {tablet, early}, ComesIn, Publish, true, true},
 		{"a conflict won in passing", {phone, late}, {tablet, early}, IsAway, Wait, false, false},
 		{"the copy is a twin's", {twin, late}, {phone, early}, IsBusy, Wait, false, false},
+		{"a new game that is not its own", {kept, late}, {anew, early}, ComesIn, Publish, true, true},
 		{"the player asked for it", {phone, late}, {support, early}, ComesIn, TakeCopy, true, false},
+		{"the same from a former account", {present, early}, {formerAccount, late}, ComesIn, TakeCopy, true, false},
 	};
 	for (const auto& each : cases) {
 		SCOPED_TRACE(each.name);
@@ -112,4 +121,13 @@ TEST(CloudSyncResolver, TakesNothingFromAPlayerAndReplacesNoForeignCopyInPassing
 		EXPECT_EQ(meeting.needsBackup, each.needsBackup);
 		EXPECT_EQ(meeting.isNews, each.isNews);
 	}
+}
+
+TEST(CloudSyncResolver, KnowsNothingOfANewGameByTheCountsOfTheFormer) {
+	const SaveHeader former{.deviceId = "phone", .timestamp = 100, .writes = {{"phone", 2}, {"tablet", 5}}};
+	SaveHeader emptied{.newGames = 1};
+	emptied.Succeed(former);
+	// The tablet has deleted the account, and counts from one again.
+	const SaveHeader anew{.deviceId = "tablet", .timestamp = 200, .writes = {{"tablet", 1}}, .newGames = 1};
+	EXPECT_EQ(CloudSyncResolver::Compare(emptied, anew).cloud, 1);
 }

@@ -1,6 +1,7 @@
 #include "game/save/DataPersistenceService.h"
 
 #include "game/preferences/LocalPersistenceDevice.h"
+#include "game/save/CloudSyncResolver.h"
 #include "game/save/FtueStorage.h"
 #include "game/save/ISaveAnalytics.h"
 #include "game/save/PlayerStorage.h"
@@ -308,6 +309,37 @@ TEST_F(DataPersistenceServiceTest, ASaveThatNeverSawTheCloudCopyDoesNotReplaceIt
 	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 3);
 }
 
+// It has put back the copy of an earlier day. The tablet has not seen that, and still has the later game.
+TEST_F(DataPersistenceServiceTest, WhatSupportHasPutBackAlsoWinsOnTheNextDevice) {
+	Connect();
+	SignIn("acc");
+	Start();
+	Change(1);
+	Pause();
+	FinishWork();
+	SaveData earlier = cloud->Published();
+	for (int day = 0; day < 3; ++day) {
+		Change(2);
+		Pause();
+		FinishWork();
+	}
+	SaveData tablet = cloud->Published();
+	ASSERT_EQ(tablet.Get<FtueStorage>()->failPower, 2);
+	earlier.deviceId = "support";
+	cloud->Put(earlier);
+
+	Restart();
+	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 1);
+	Change(3);
+	Pause();
+	FinishWork();
+	SaveData there = cloud->Published();
+	ASSERT_EQ(there.Get<FtueStorage>()->failPower, 3);
+	const SaveSummary next = SaveSummary::Of(there);
+	EXPECT_EQ(
+		CloudSyncResolver::ResolveCloudSyncConflict(SaveSummary::Of(tablet), &next), ResolverResult::KeepCloudData);
+}
+
 // Two devices were played without knowing of each other. Later one goes on from the other, which is no conflict.
 TEST_F(DataPersistenceServiceTest, KeepsTheGameThatHadToGiveWayAndRemembersToTell) {
 	SaveData here = SaveOf(1, 100);
@@ -426,6 +458,37 @@ TEST_F(DataPersistenceServiceTest, ALateAnswerTakesNothingThatGotFurther) {
 	EXPECT_EQ(Saved(), 3);
 	EXPECT_EQ(Backups(), 1u) << "of the tablet's game";
 	EXPECT_TRUE(LocalPersistenceDevice::playedElsewhere());
+}
+
+TEST_F(DataPersistenceServiceTest, AGameBegunAnewOnPurposeWinsOverAFurtherCopy) {
+	Connect();
+	SignIn("acc");
+	Start();
+	Change(1);
+	Pause();
+	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
+	PutFurtherCopy();
+	service->WipeSaveData();
+	Change(3);
+	Pause();
+	FinishWork();
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2) << "before the player comes in";
+	Restart();
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 3);
+	EXPECT_EQ(Backups(), 1u);
+}
+
+TEST_F(DataPersistenceServiceTest, AsksAFailingServiceOnlyOnce) {
+	cloud->isSlow = true;
+	cloud->fetchError = 503;
+	Connect();
+	SignIn("acc");
+	Begin();
+	ASSERT_TRUE(RunUntil([&] { return cloud->heldCount() == 1; }));
+	Pass(20);
+	cloud->AnswerAll();
+	FinishWork();
+	EXPECT_EQ(cloud->fetches, 1);
 }
 
 // The tablet stays on the table with the game open, while the phone is played.

@@ -158,7 +158,10 @@ private:
 			now = now.AddSeconds(order.time - birth - runningTime);
 			runningTime = order.time - birth;
 			return AppStateChangedEvent::Trigger(ApplicationState::Focused);
-		case Act::CloseNotice: return LocalPersistenceDevice::SetPlayedElsewhere(false);
+		case Act::CloseNotice:
+			// A restart takes the notice from the screen, and it comes again.
+			if (!report.hasRestarted) LocalPersistenceDevice::SetPlayedElsewhere(false);
+			return;
 		case Act::SignIn:
 			service->ForceSave();
 			cloudOfAll->account = order.account;

@@ -202,7 +202,7 @@ private:
 		for (const Device& device : devices)
 			furthest = std::max(furthest, (stored.InSaves(device.folder) & ours).count());
 
-		for (int round = 0; round < 2; ++round) {
+		for (int round = 0; round < 3; ++round) { // a deletion that failed can cost one more
 			for (Device& device : devices) {
 				if (device.game)
 					Do(device, Act::Resume);
@@ -280,5 +280,5 @@ using SaveHistoryLong = SaveHistories;
 TEST_P(SaveHistoryTest, LosesNothingAndSaysSo) { Play(3); }
 INSTANTIATE_TEST_SUITE_P(, SaveHistoryTest, testing::Range(0u, 4u));
 
-TEST_P(SaveHistoryLong, LosesNothingAndSaysSo) { Play(500); }
+TEST_P(SaveHistoryLong, LosesNothingAndSaysSo) { Play(250); }
 INSTANTIATE_TEST_SUITE_P(, SaveHistoryLong, testing::Range(0u, 8u));

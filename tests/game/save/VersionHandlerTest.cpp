@@ -56,11 +56,13 @@ TEST_F(VersionHandlerTest, LeadsEverySchemaToThePresentOne) {
 	const VersionHandler handler(SavePatches());
 	for (const Case& each : cases) {
 		SaveData save = SaveOf(each.application, each.schema);
+		save.timestamp = 1;
 		handler.Migrate(save);
 		EXPECT_EQ(save.schemaVersion, "0.25.0") << each.schema;
 		EXPECT_EQ(save.applicationVersion, each.laterApplication) << each.schema;
 		EXPECT_EQ(save.Get<FtueStorage>()->failPower, each.failPower) << each.schema;
 		EXPECT_EQ(save.accountId, "a");
+		EXPECT_EQ(save.newGames, 0) << "or the empty save would win over games that got further";
 	}
 	EXPECT_TRUE(LocalPersistenceDevice::Raw().HasKey("dungeon_speed_up"));
 }

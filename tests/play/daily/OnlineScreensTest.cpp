@@ -1,5 +1,6 @@
 #include "game/leaderboards/screens/BaseLeaderboardPopupView.h"
 #include "game/player/IPlayerCacheReader.h"
+#include "game/preferences/LocalPersistenceDevice.h"
 #include "game/roster/IRosterReader.h"
 #include "game/save/CompressedSaveData.h"
 #include "game/save/PlayerStorage.h"
@@ -137,6 +138,18 @@ TEST_F(OnlineScreens, WhoPlayedOnTwoDevicesIsToldOnceWhichGameGoesOn) {
 	player.Reopen();
 	player.Wait(3);
 	EXPECT_FALSE(player.SeesText("two places"));
+}
+
+TEST_F(OnlineScreens, WhoSignsInToAnOlderAccountIsToldWhereTheOtherGameIs) {
+	StartOnline();
+	LocalPersistenceDevice::SetHasLeftGuestGame(true);
+	player.Reopen();
+	player.WaitForText("Welcome back");
+	player.Wait(1);
+	player.Picture("AccountFound");
+	player.TapText("Go on");
+	player.WaitUntilGone("OptionsPopupView");
+	EXPECT_FALSE(LocalPersistenceDevice::hasLeftGuestGame());
 }
 
 TEST_F(OnlineScreens, WhoHasLostTheDevicesKeyIsToldOnceThatTheCloudIsOutOfReach) {
