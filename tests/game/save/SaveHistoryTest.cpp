@@ -125,6 +125,8 @@ private:
 		const Wins inPlay = stored.InCloud() | stored.InSaves(device.folder);
 		const Wins all = act == Act::DeleteAccount ? stored.InAll() : Wins();
 
+		// Also if the game is killed meanwhile: it may have saved the win.
+		if (act == Act::Win) wonBy[device.account].set(winCount++);
 		if (const std::optional<Report> report = device.game->Do(order)) {
 			Describe(device, act, *report);
 			TakeReport(device, order, *report);
@@ -161,11 +163,7 @@ private:
 
 	void TakeReport(Device& device, const Order& order, const Report& report) {
 		const Report last = std::exchange(device.last, report);
-		if (order.act == Act::Win) {
-			++winCount;
-			wonBy[device.account].set(order.win);
-			device.known.set(order.win);
-		}
+		if (order.act == Act::Win) device.known.set(order.win);
 		if (report.hasRestarted || order.act == Act::Pause) device.saved = device.known;
 		// A restart may also come before the win.
 		if (order.act == Act::Win && report.wins[order.win]) device.saved.reset(order.win);
