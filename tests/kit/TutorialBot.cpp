@@ -3,7 +3,7 @@
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/dialogue/screens/DialoguePopupViewController.h"
 #include "game/player/IPlayerCacheReader.h"
-#include "game/save/TutorialStorage.h"
+#include "game/save/storages/TutorialStorage.h"
 #include "game/tutorials/ITutorialReader.h"
 #include "game/tutorials/screens/InteractionPromptPopupViewController.h"
 #include "game/tutorials/scripts/SharedLessons.h"

@@ -10,7 +10,7 @@
 #include "game/preferences/LocalPersistenceDevice.h"
 #include "game/rules/Defines.h"
 #include "game/save/DataPersistenceService.h"
-#include "game/save/PlayerStorage.h"
+#include "game/save/storages/PlayerStorage.h"
 #include "game/shell/PreloaderView.h"
 #include "kit/GameLog.h"
 #include "kit/RecordingLog.h"

@@ -3,7 +3,7 @@
 #include "game/events/GameRestartEvent.h"
 #include "game/roster/IRosterReader.h"
 #include "game/rules/AppDateTime.h"
-#include "game/save/InventoryStorage.h"
+#include "game/save/storages/InventoryStorage.h"
 #include "game/ui/controllers/UIParent.h"
 #include "kit/SaveBuilder.h"
 #include "velmora/engine/Log.h"

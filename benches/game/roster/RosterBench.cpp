@@ -5,7 +5,7 @@
 #include "game/data/Economy.h"
 #include "game/roster/IRosterWriter.h"
 #include "game/roster/RosterService.h"
-#include "game/save/RosterStorage.h"
+#include "game/save/storages/RosterStorage.h"
 #include "kit/GameWithoutScreens.h"
 
 #include <benchmark/benchmark.h>

@@ -1,11 +1,11 @@
 #include "game/critters/CharacterInstance.h"
-#include "game/save/InventoryStorage.h"
 #include "game/save/LocalSaveHandler.h"
-#include "game/save/RosterStorage.h"
 #include "game/save/SaveFiles.h"
 #include "game/save/SaveSettings.h"
 #include "game/save/SaveSnapshot.h"
 #include "game/save/VersionHandler.h"
+#include "game/save/storages/InventoryStorage.h"
+#include "game/save/storages/RosterStorage.h"
 #include "velmora/base/Guid.h"
 #include "velmora/engine/device/Folders.h"
 

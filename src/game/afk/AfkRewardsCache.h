@@ -3,7 +3,7 @@
 #include "game/afk/IAfkRewardsWriter.h"
 #include "game/critters/ICharacterInstance.h"
 #include "game/requests/BaseCache.h"
-#include "game/save/InventoryStorage.h"
+#include "game/save/storages/InventoryStorage.h"
 #include "velmora/base/events/BindableEvent.h"
 
 #include <cstdint>

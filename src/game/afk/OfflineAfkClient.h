@@ -5,7 +5,7 @@
 #include "game/requests/BaseResponse.h"
 #include "game/requests/IClient.h"
 #include "game/rewards/RewardPack.h"
-#include "game/save/InventoryStorage.h"
+#include "game/save/storages/InventoryStorage.h"
 #include "game/wallet/ItemType.h"
 #include "velmora/base/Owned.h"
 #include "velmora/base/events/BindToken.h"

@@ -6,7 +6,7 @@
 #include "game/preferences/LocalPersistenceDevice.h"
 #include "game/rules/Defines.h"
 #include "game/save/DataPersistenceService.h"
-#include "game/save/PlayerStorage.h"
+#include "game/save/storages/PlayerStorage.h"
 #include "game/shell/PreloaderViewController.h"
 #include "game/shell/audio/AudioViewController.h"
 #include "velmora/engine/scene/Scenes.h"

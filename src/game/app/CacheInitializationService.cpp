@@ -17,7 +17,7 @@
 #include "game/quests/IQuestsWriter.h"
 #include "game/roster/IRosterWriter.h"
 #include "game/rules/AppDateTime.h"
-#include "game/save/PlayerProfileStorage.h"
+#include "game/save/storages/PlayerProfileStorage.h"
 #include "game/shell/PreloaderViewController.h"
 #include "game/store/IStoreWriter.h"
 #include "game/store/StoreRepository.h"

@@ -14,7 +14,7 @@
 #include "game/events/QuestEvents.h"
 #include "game/rules/Defines.h"
 #include "game/save/DataPersistenceService.h"
-#include "game/save/PlayerStorage.h"
+#include "game/save/storages/PlayerStorage.h"
 #include "game/shell/GameModeFactory.h"
 #include "game/shell/MainViewController.h"
 #include "game/shell/PreloaderView.h"

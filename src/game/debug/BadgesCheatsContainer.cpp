@@ -5,8 +5,8 @@
 #include "game/badges/IBadgeService.h"
 #include "game/dex/IDexWriter.h"
 #include "game/logging/AppLogger.h"
-#include "game/save/BadgeDexStorage.h"
 #include "game/save/DataPersistenceService.h"
+#include "game/save/storages/BadgeDexStorage.h"
 #include "velmora/base/collections/Lists.h"
 #include "velmora/base/text/Format.h"
 

@@ -3,12 +3,12 @@
 #include "game/debug/DebugPanel.h"
 #include "game/events/GameRestartEvent.h"
 #include "game/logging/AppLogger.h"
-#include "game/save/CritterDexStorage.h"
 #include "game/save/DataPersistenceService.h"
-#include "game/save/InventoryStorage.h"
-#include "game/save/PlayerStorage.h"
-#include "game/save/RosterStorage.h"
-#include "game/save/TutorialStorage.h"
+#include "game/save/storages/CritterDexStorage.h"
+#include "game/save/storages/InventoryStorage.h"
+#include "game/save/storages/PlayerStorage.h"
+#include "game/save/storages/RosterStorage.h"
+#include "game/save/storages/TutorialStorage.h"
 
 namespace critters {
 

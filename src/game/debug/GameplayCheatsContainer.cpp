@@ -4,7 +4,7 @@
 #include "game/battle/scene/GameStateController.h"
 #include "game/campaign/gameplay/GameplayService.h"
 #include "game/player/IPlayerCacheWriter.h"
-#include "game/save/PlayerStorage.h"
+#include "game/save/storages/PlayerStorage.h"
 #include "velmora/base/text/Numbers.h"
 #include "velmora/engine/Log.h"
 #include "velmora/engine/Time.h"

@@ -8,7 +8,7 @@
 #include "game/quests/DailyQuestsService.h"
 #include "game/requests/BackendBroker.h"
 #include "game/rules/AppDateTime.h"
-#include "game/save/InventoryStorage.h"
+#include "game/save/storages/InventoryStorage.h"
 #include "velmora/base/Exception.h"
 #include "velmora/base/random/Random.h"
 #include "velmora/base/text/Format.h"

@@ -6,8 +6,8 @@
 #include "game/critters/CharacterRepository.h"
 #include "game/data/Economy.h"
 #include "game/dex/CritterDexEntry.h"
-#include "game/save/BadgeDexStorage.h"
-#include "game/save/CritterDexStorage.h"
+#include "game/save/storages/BadgeDexStorage.h"
+#include "game/save/storages/CritterDexStorage.h"
 #include "velmora/base/Exception.h"
 #include "velmora/base/text/Format.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/dex/IDexReader.h"
-#include "game/save/IDex.h"
+#include "game/save/storages/IDex.h"
 
 #include <vector>
 

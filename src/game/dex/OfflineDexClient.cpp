@@ -9,10 +9,10 @@
 #include "game/requests/Refusal.h"
 #include "game/rewards/RewardApplier.h"
 #include "game/rewards/RewardPack.h"
-#include "game/save/BadgeDexStorage.h"
-#include "game/save/CritterDexStorage.h"
 #include "game/save/DataPersistenceService.h"
-#include "game/save/InventoryStorage.h"
+#include "game/save/storages/BadgeDexStorage.h"
+#include "game/save/storages/CritterDexStorage.h"
+#include "game/save/storages/InventoryStorage.h"
 #include "velmora/base/text/Format.h"
 #include "velmora/base/text/Text.h"
 

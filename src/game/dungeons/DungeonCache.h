@@ -5,7 +5,7 @@
 #include "game/dungeons/IDungeonReader.h"
 #include "game/dungeons/IDungeonWriter.h"
 #include "game/requests/BaseCache.h"
-#include "game/save/DungeonStorage.h"
+#include "game/save/storages/DungeonStorage.h"
 #include "velmora/base/events/BindableEvent.h"
 
 #include <cstdint>

@@ -3,7 +3,7 @@
 #include "game/critters/CharacterInstance.h"
 #include "game/equipment/EquipmentInfoManager.h"
 #include "game/logging/AppLogger.h"
-#include "game/save/InventoryStorage.h"
+#include "game/save/storages/InventoryStorage.h"
 
 #include <map>
 

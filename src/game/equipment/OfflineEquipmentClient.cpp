@@ -11,7 +11,7 @@
 #include "game/rewards/RewardPackBuilder.h"
 #include "game/rules/Defines.h"
 #include "game/save/DataPersistenceService.h"
-#include "game/save/RosterStorage.h"
+#include "game/save/storages/RosterStorage.h"
 #include "velmora/base/collections/OrderedSet.h"
 #include "velmora/base/random/Random.h"
 #include "velmora/base/text/Text.h"

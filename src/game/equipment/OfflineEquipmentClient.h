@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/equipment/IEquipmentClient.h"
-#include "game/save/InventoryStorage.h"
+#include "game/save/storages/InventoryStorage.h"
 
 namespace critters {
 

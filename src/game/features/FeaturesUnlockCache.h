@@ -4,7 +4,7 @@
 #include "game/features/IFeaturesUnlockReader.h"
 #include "game/features/IFeaturesUnlockWriter.h"
 #include "game/requests/BaseCache.h"
-#include "game/save/FeaturesUnlockStorage.h"
+#include "game/save/storages/FeaturesUnlockStorage.h"
 
 #include <vector>
 

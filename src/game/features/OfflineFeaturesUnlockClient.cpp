@@ -7,7 +7,7 @@
 #include "game/rewards/RewardPack.h"
 #include "game/rules/RewardSource.h"
 #include "game/save/DataPersistenceService.h"
-#include "game/save/FeaturesUnlockStorage.h"
+#include "game/save/storages/FeaturesUnlockStorage.h"
 #include "velmora/base/text/Format.h"
 #include "velmora/engine/tasks/Cancellation.h"
 #include "velmora/engine/tasks/Task.h"

@@ -2,7 +2,7 @@
 
 #include "game/campaign/StageProgress.h"
 #include "game/rules/Defines.h"
-#include "game/save/PlayerStorage.h"
+#include "game/save/storages/PlayerStorage.h"
 
 namespace critters {
 

@@ -2,7 +2,7 @@
 
 #include "game/campaign/AreaIndex.h"
 #include "game/save/DataPersistenceService.h"
-#include "game/save/PlayerStorage.h"
+#include "game/save/storages/PlayerStorage.h"
 #include "velmora/engine/tasks/Task.h"
 
 namespace critters {

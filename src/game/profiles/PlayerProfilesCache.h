@@ -3,7 +3,7 @@
 #include "game/profiles/EnrichedPlayerProfile.h"
 #include "game/profiles/IPlayerProfilesWriter.h"
 #include "game/requests/BaseCache.h"
-#include "game/save/PlayerProfilesStorage.h"
+#include "game/save/storages/PlayerProfilesStorage.h"
 
 #include <memory>
 #include <string>

@@ -11,7 +11,7 @@
 #include "game/requests/BaseResponse.h"
 #include "game/rewards/RewardPack.h"
 #include "game/rules/AppDateTime.h"
-#include "game/save/QuestsStorage.h"
+#include "game/save/storages/QuestsStorage.h"
 #include "velmora/base/Owned.h"
 #include "velmora/base/text/Format.h"
 #include "velmora/engine/tasks/Task.h"

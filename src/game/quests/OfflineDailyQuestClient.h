@@ -3,7 +3,7 @@
 #include "game/quests/IDailyQuestClient.h"
 #include "game/requests/BaseResponse.h"
 #include "game/requests/IClient.h"
-#include "game/save/QuestsStorage.h"
+#include "game/save/storages/QuestsStorage.h"
 #include "velmora/base/Owned.h"
 
 #include <memory>

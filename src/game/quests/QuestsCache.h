@@ -3,7 +3,7 @@
 #include "game/quests/IQuestsWriter.h"
 #include "game/quests/QuestData.h"
 #include "game/requests/BaseCache.h"
-#include "game/save/QuestsStorage.h"
+#include "game/save/storages/QuestsStorage.h"
 #include "velmora/base/events/BindableEvent.h"
 
 #include <memory>

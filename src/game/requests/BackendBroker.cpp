@@ -2,8 +2,8 @@
 
 #include "game/rules/AppDateTime.h"
 #include "game/save/DataPersistenceService.h"
-#include "game/save/InventoryStorage.h"
-#include "game/save/RosterStorage.h"
+#include "game/save/storages/InventoryStorage.h"
+#include "game/save/storages/RosterStorage.h"
 
 namespace critters {
 

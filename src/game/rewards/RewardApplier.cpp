@@ -14,10 +14,10 @@
 #include "game/roster/RosterCapacity.h"
 #include "game/rules/CharacterAge.h"
 #include "game/rules/Defines.h"
-#include "game/save/CritterDexStorage.h"
 #include "game/save/DataPersistenceService.h"
-#include "game/save/InventoryStorage.h"
-#include "game/save/RosterStorage.h"
+#include "game/save/storages/CritterDexStorage.h"
+#include "game/save/storages/InventoryStorage.h"
+#include "game/save/storages/RosterStorage.h"
 #include "velmora/base/Exception.h"
 #include "velmora/base/text/Format.h"
 

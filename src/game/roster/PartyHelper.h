@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/save/RosterStorage.h"
+#include "game/save/storages/RosterStorage.h"
 
 namespace critters {
 

@@ -4,7 +4,7 @@
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/preferences/LocalPersistencePlayer.h"
-#include "game/save/RosterStorage.h"
+#include "game/save/storages/RosterStorage.h"
 #include "velmora/base/Exception.h"
 
 #include <algorithm>

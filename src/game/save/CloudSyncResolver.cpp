@@ -1,7 +1,7 @@
 #include "game/save/CloudSyncResolver.h"
 
 #include "game/logging/AppLogger.h"
-#include "game/save/PlayerStorage.h"
+#include "game/save/storages/PlayerStorage.h"
 #include "velmora/base/Exception.h"
 #include "velmora/base/text/Text.h"
 

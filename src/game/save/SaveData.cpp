@@ -1,8 +1,8 @@
 #include "game/save/SaveData.h"
 
 #include "game/logging/AppLogger.h"
-#include "game/save/ObjectCopyHelper.h"
-#include "game/save/StorageConfig.h"
+#include "game/save/storages/ObjectCopyHelper.h"
+#include "game/save/storages/StorageConfig.h"
 #include "velmora/base/records/Record.h"
 #include "velmora/engine/device/Device.h"
 

@@ -1,7 +1,7 @@
 #include "game/save/SaveIntegrity.h"
 
 #include "game/save/SaveData.h"
-#include "game/save/StorageConfig.h"
+#include "game/save/storages/StorageConfig.h"
 #include "velmora/base/bytes/Hash.h"
 #include "velmora/base/records/Record.h"
 

@@ -1,9 +1,9 @@
 #include "game/logging/AppLogger.h"
 #include "game/preferences/LocalPersistenceDevice.h"
-#include "game/save/FeaturesUnlockStorage.h"
 #include "game/save/SaveData.h"
-#include "game/save/TutorialStorage.h"
 #include "game/save/VersionHandler.h"
+#include "game/save/storages/FeaturesUnlockStorage.h"
+#include "game/save/storages/TutorialStorage.h"
 
 namespace critters {
 

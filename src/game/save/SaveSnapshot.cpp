@@ -1,6 +1,6 @@
 #include "game/save/SaveSnapshot.h"
 
-#include "game/save/PlayerStorage.h"
+#include "game/save/storages/PlayerStorage.h"
 #include "velmora/base/records/RecordPack.h"
 
 namespace critters {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/save/SettingsStorage.h"
+#include "game/save/storages/SettingsStorage.h"
 #include "velmora/engine/tasks/Task.h"
 
 namespace critters {

@@ -8,7 +8,7 @@
 #include "game/rewards/RewardPack.h"
 #include "game/rules/AppDateTime.h"
 #include "game/save/DataPersistenceService.h"
-#include "game/save/StoreStorage.h"
+#include "game/save/storages/StoreStorage.h"
 #include "game/store/PlayerStoreGenerator.h"
 #include "game/store/PurchaseRoute.h"
 #include "game/store/StoreProductInstanceV2.h"

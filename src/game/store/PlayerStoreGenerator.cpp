@@ -5,7 +5,7 @@
 #include "game/logging/AppLogger.h"
 #include "game/rewards/RewardsFactory.h"
 #include "game/rules/AppDateTime.h"
-#include "game/save/StoreStorage.h"
+#include "game/save/storages/StoreStorage.h"
 #include "game/store/StorePurchaseData.h"
 #include "velmora/base/Exception.h"
 #include "velmora/base/records/Record.h"

@@ -2,7 +2,7 @@
 
 #include "game/logging/AppLogger.h"
 #include "game/rewards/RewardPack.h"
-#include "game/save/StoreStorage.h"
+#include "game/save/storages/StoreStorage.h"
 #include "game/store/StoreProductInstanceV2.h"
 #include "game/store/StoreRepository.h"
 #include "velmora/base/Exception.h"

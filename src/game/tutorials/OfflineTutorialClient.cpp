@@ -5,7 +5,7 @@
 #include "game/rewards/RewardApplier.h"
 #include "game/rules/RewardSource.h"
 #include "game/save/DataPersistenceService.h"
-#include "game/save/TutorialStorage.h"
+#include "game/save/storages/TutorialStorage.h"
 #include "game/tutorials/EvolutionGift.h"
 #include "game/tutorials/ITutorialReader.h"
 #include "velmora/engine/tasks/Cancellation.h"

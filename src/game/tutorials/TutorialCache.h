@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/requests/BaseCache.h"
-#include "game/save/TutorialStorage.h"
+#include "game/save/storages/TutorialStorage.h"
 #include "game/tutorials/ITutorialWriter.h"
 #include "velmora/base/events/BindableEvent.h"
 

@@ -1,6 +1,6 @@
 #include "game/wallet/WalletCache.h"
 
-#include "game/save/InventoryStorage.h"
+#include "game/save/storages/InventoryStorage.h"
 #include "velmora/base/Exception.h"
 #include "velmora/base/text/Format.h"
 #include "velmora/base/text/Numbers.h"

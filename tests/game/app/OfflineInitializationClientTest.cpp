@@ -1,7 +1,7 @@
 #include "game/app/OfflineInitializationClient.h"
 
 #include "game/requests/BackendFixture.h"
-#include "game/save/PlayerStorage.h"
+#include "game/save/storages/PlayerStorage.h"
 
 namespace {
 

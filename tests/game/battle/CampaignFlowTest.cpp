@@ -13,8 +13,8 @@
 #include "game/events/QuestEvents.h"
 #include "game/player/IPlayerCacheWriter.h"
 #include "game/roster/IRosterReader.h"
-#include "game/save/PlayerStorage.h"
-#include "game/save/TutorialStorage.h"
+#include "game/save/storages/PlayerStorage.h"
+#include "game/save/storages/TutorialStorage.h"
 #include "velmora/base/text/Format.h"
 
 namespace {

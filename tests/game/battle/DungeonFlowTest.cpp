@@ -6,7 +6,7 @@
 #include "game/dungeons/DungeonService.h"
 #include "game/dungeons/DungeonsRepository.h"
 #include "game/player/IPlayerCacheWriter.h"
-#include "game/save/PlayerStorage.h"
+#include "game/save/storages/PlayerStorage.h"
 
 namespace {
 

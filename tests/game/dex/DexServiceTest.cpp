@@ -9,7 +9,7 @@
 #include "game/events/QuestEvents.h"
 #include "game/rewards/RewardPackBuilder.h"
 #include "game/rewards/RewarderService.h"
-#include "game/save/BadgeDexStorage.h"
+#include "game/save/storages/BadgeDexStorage.h"
 #include "kit/GameServicesFixture.h"
 #include "velmora/base/Exception.h"
 #include "velmora/base/text/Format.h"

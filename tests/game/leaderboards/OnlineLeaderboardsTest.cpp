@@ -11,7 +11,7 @@
 #include "game/roster/IRosterReader.h"
 #include "game/rules/CharacterAge.h"
 #include "game/save/DataPersistenceService.h"
-#include "game/save/PlayerProfileStorage.h"
+#include "game/save/storages/PlayerProfileStorage.h"
 #include "kit/Replaced.h"
 #include "kit/TestClock.h"
 #include "kit/TestDevice.h"
@@ -33,7 +33,7 @@
 #include "game/player/IPlayerCacheWriter.h"
 #include "game/player/PlayerClient.h"
 #include "game/profiles/EnrichedPlayerProfile.h"
-#include "game/save/PlayerStorage.h"
+#include "game/save/storages/PlayerStorage.h"
 #include "services/LeaderboardService.h"
 #include "services/LocalServices.h"
 

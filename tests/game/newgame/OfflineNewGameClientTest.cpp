@@ -3,9 +3,9 @@
 #include "game/config/RemoteConfig.h"
 #include "game/dex/CritterDexEntry.h"
 #include "game/requests/BackendFixture.h"
-#include "game/save/CritterDexStorage.h"
-#include "game/save/InventoryStorage.h"
-#include "game/save/PlayerStorage.h"
+#include "game/save/storages/CritterDexStorage.h"
+#include "game/save/storages/InventoryStorage.h"
+#include "game/save/storages/PlayerStorage.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include "game/profiles/IPlayerProfilesWriter.h"
 #include "game/profiles/service/IPlayerProfileClient.h"
 #include "game/profiles/service/MetadataPatch.h"
-#include "game/save/PlayerProfilesStorage.h"
+#include "game/save/storages/PlayerProfilesStorage.h"
 #include "kit/GameServicesFixture.h"
 #include "velmora/base/time/DateTime.h"
 #include "velmora/base/time/TimeSpan.h"

@@ -8,7 +8,7 @@
 #include "game/rewards/RewarderService.h"
 #include "game/rules/RewardSource.h"
 #include "game/save/DataPersistenceService.h"
-#include "game/save/QuestsStorage.h"
+#include "game/save/storages/QuestsStorage.h"
 #include "kit/GameServicesFixture.h"
 #include "velmora/base/collections/OrderedSet.h"
 #include "velmora/base/time/DateTime.h"

@@ -4,8 +4,8 @@
 #include "game/requests/BackendBroker.h"
 #include "game/save/DataPersistenceService.h"
 #include "game/save/ISaveAnalytics.h"
-#include "game/save/RosterStorage.h"
 #include "game/save/SaveFixture.h"
+#include "game/save/storages/RosterStorage.h"
 #include "kit/CritterWorld.h"
 
 // A save that is ready, a small game around it, and the backend's broker at work.

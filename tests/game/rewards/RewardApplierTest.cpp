@@ -3,8 +3,8 @@
 #include "game/dex/CritterDexEntry.h"
 #include "game/requests/BackendFixture.h"
 #include "game/rewards/RewardPack.h"
-#include "game/save/CritterDexStorage.h"
-#include "game/save/InventoryStorage.h"
+#include "game/save/storages/CritterDexStorage.h"
+#include "game/save/storages/InventoryStorage.h"
 
 namespace {
 

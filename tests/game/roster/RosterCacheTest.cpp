@@ -1,7 +1,7 @@
 #include "game/roster/RosterCache.h"
 
 #include "game/preferences/LocalPersistencePlayer.h"
-#include "game/save/RosterStorage.h"
+#include "game/save/storages/RosterStorage.h"
 #include "kit/CritterWorld.h"
 #include "kit/TestFolder.h"
 #include "velmora/base/Exception.h"

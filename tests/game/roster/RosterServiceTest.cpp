@@ -13,7 +13,7 @@
 #include "game/roster/ICharacterClient.h"
 #include "game/roster/IRosterReader.h"
 #include "game/rules/CharacterAge.h"
-#include "game/save/RosterStorage.h"
+#include "game/save/storages/RosterStorage.h"
 #include "game/skills/NewSkillHandler.h"
 #include "kit/GameServicesFixture.h"
 

@@ -2,11 +2,11 @@
 
 #include "game/preferences/LocalPersistencePlayer.h"
 #include "game/save/CloudSyncResolver.h"
-#include "game/save/FtueStorage.h"
 #include "game/save/SaveFixture.h"
 #include "game/save/SaveSnapshot.h"
-#include "game/save/SettingsStorage.h"
 #include "game/save/VersionHandler.h"
+#include "game/save/storages/FtueStorage.h"
+#include "game/save/storages/SettingsStorage.h"
 
 using namespace testing;
 

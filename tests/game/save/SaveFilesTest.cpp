@@ -1,8 +1,8 @@
 #include "game/save/SaveFiles.h"
 
-#include "game/save/FtueStorage.h"
 #include "game/save/SaveData.h"
 #include "game/save/SaveSettings.h"
+#include "game/save/storages/FtueStorage.h"
 #include "kit/GameLog.h"
 #include "kit/TestFolder.h"
 #include "velmora/base/bytes/Hash.h"

@@ -1,8 +1,8 @@
 #include "game/critters/CharacterInstance.h"
-#include "game/save/RosterStorage.h"
 #include "game/save/SaveData.h"
 #include "game/save/SaveFiles.h"
 #include "game/save/SaveSettings.h"
+#include "game/save/storages/RosterStorage.h"
 #include "kit/TestFolder.h"
 #include "velmora/engine/device/Files.h"
 

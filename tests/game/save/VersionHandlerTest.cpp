@@ -1,10 +1,10 @@
 #include "game/save/VersionHandler.h"
 
 #include "game/preferences/LocalPersistenceDevice.h"
-#include "game/save/FeaturesUnlockStorage.h"
-#include "game/save/FtueStorage.h"
 #include "game/save/SaveData.h"
-#include "game/save/TutorialStorage.h"
+#include "game/save/storages/FeaturesUnlockStorage.h"
+#include "game/save/storages/FtueStorage.h"
+#include "game/save/storages/TutorialStorage.h"
 #include "kit/TestDevice.h"
 #include "kit/TestFolder.h"
 

@@ -6,7 +6,7 @@
 #include "game/roster/IRosterReader.h"
 #include "game/rules/AppDateTime.h"
 #include "game/rules/Defines.h"
-#include "game/save/StoreStorage.h"
+#include "game/save/storages/StoreStorage.h"
 #include "game/store/IStoreClient.h"
 #include "game/store/IStoreReader.h"
 #include "game/store/StoreProductInstanceV2.h"

@@ -1,6 +1,6 @@
 #include "CampaignPlay.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
-#include "game/save/PlayerStorage.h"
+#include "game/save/storages/PlayerStorage.h"
 #include "velmora/base/events/BoundHandlers.h"
 #include "velmora/engine/tasks/TaskRun.h"
 

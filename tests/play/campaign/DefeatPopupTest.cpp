@@ -6,7 +6,7 @@
 #include "game/equipment/IEquipmentsReader.h"
 #include "game/roster/IRosterReader.h"
 #include "game/rules/MenuTabType.h"
-#include "game/save/RosterStorage.h"
+#include "game/save/storages/RosterStorage.h"
 #include "game/shell/menu/MenuTabViewController.h"
 #include "game/tutorials/screens/InteractionPromptPopupView.h"
 #include "game/ui/popups/PopupFactory.h"

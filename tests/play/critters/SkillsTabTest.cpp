@@ -6,7 +6,7 @@
 #include "game/data/FeatureFlags.h"
 #include "game/requests/IBrokerReader.h"
 #include "game/roster/IRosterReader.h"
-#include "game/save/TutorialStorage.h"
+#include "game/save/storages/TutorialStorage.h"
 #include "game/skills/NewSkillHandler.h"
 #include "game/skills/screens/tab/CharacterSkillsViewController.h"
 #include "game/skills/screens/tooltips/SkillCooldownText.h"

@@ -1,6 +1,6 @@
 #include "game/features/FeatureUnlockRepository.h"
 #include "game/features/FeaturesUnlockService.h"
-#include "game/save/FeaturesUnlockStorage.h"
+#include "game/save/storages/FeaturesUnlockStorage.h"
 #include "kit/ScreenQuery.h"
 #include "play/QuietPlay.h"
 

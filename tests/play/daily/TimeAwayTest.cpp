@@ -1,7 +1,7 @@
 #include "game/afk/IAfkRewardsReader.h"
 #include "game/equipment/IEquipmentsReader.h"
 #include "game/quests/DailyQuestsService.h"
-#include "game/save/InventoryStorage.h"
+#include "game/save/storages/InventoryStorage.h"
 #include "kit/Replaced.h"
 #include "kit/TestClock.h"
 #include "kit/TestDevice.h"

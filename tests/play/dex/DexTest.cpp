@@ -8,7 +8,7 @@
 #include "game/dex/screens/badges/BadgeTierBand.h"
 #include "game/dex/screens/critters/DexCellView.h"
 #include "game/dex/screens/critters/DexSquareView.h"
-#include "game/save/CritterDexStorage.h"
+#include "game/save/storages/CritterDexStorage.h"
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "kit/ScreenQuery.h"
 #include "play/QuietPlay.h"

@@ -6,7 +6,7 @@
 #include "game/equipment/EquipmentFactory.h"
 #include "game/roster/IRosterReader.h"
 #include "game/roster/screens/RosterPopupViewController.h"
-#include "game/save/InventoryStorage.h"
+#include "game/save/storages/InventoryStorage.h"
 #include "game/shell/menu/MenuTabViewController.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "kit/SaveBuilder.h"

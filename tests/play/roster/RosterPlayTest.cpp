@@ -1,6 +1,6 @@
 #include "game/data/Economy.h"
 #include "game/roster/screens/RosterSizeExpansionHandler.h"
-#include "game/save/RosterStorage.h"
+#include "game/save/storages/RosterStorage.h"
 #include "game/ui/widgets/IClickable.h"
 #include "kit/CacheComparison.h"
 #include "play/equipment/Wardrobe.h"

@@ -3,7 +3,7 @@
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/campaign/gameplay/IGameplayWriter.h"
 #include "game/dex/DexService.h"
-#include "game/save/PlayerStorage.h"
+#include "game/save/storages/PlayerStorage.h"
 #include "play/campaign/CampaignPlay.h"
 #include "play/tour/Tour.h"
 

@@ -1,7 +1,7 @@
 #include "game/features/FeatureUnlockRepository.h"
 #include "game/icons/SpriteAddressableHandler.h"
 #include "game/quests/DailyQuestsService.h"
-#include "game/save/InventoryStorage.h"
+#include "game/save/storages/InventoryStorage.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "kit/SaveBuilder.h"
 #include "play/tour/Tour.h"

@@ -5,7 +5,7 @@
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/cards/CharacterCardView.h"
 #include "game/roster/IRosterReader.h"
-#include "game/save/RosterStorage.h"
+#include "game/save/storages/RosterStorage.h"
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/popups/stack/PopupStackViewController.h"

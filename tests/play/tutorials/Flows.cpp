@@ -10,7 +10,7 @@
 #include "game/roster/IRoster.h"
 #include "game/roster/IRosterReader.h"
 #include "game/rules/MenuTabType.h"
-#include "game/save/InventoryStorage.h"
+#include "game/save/storages/InventoryStorage.h"
 #include "game/tutorials/scripts/SharedLessons.h"
 #include "kit/SaveBuilder.h"
 #include "kit/TutorialBot.h"

@@ -8,8 +8,8 @@
 #include "game/logging/AppLogger.h"
 #include "game/rules/RewardSource.h"
 #include "game/save/DataPersistenceService.h"
-#include "game/save/RosterStorage.h"
-#include "game/save/TutorialStorage.h"
+#include "game/save/storages/RosterStorage.h"
+#include "game/save/storages/TutorialStorage.h"
 #include "velmora/base/text/Format.h"
 
 #include <algorithm>

@@ -1,4 +1,4 @@
-#include "game/save/FtueStorage.h"
+#include "game/save/storages/FtueStorage.h"
 
 namespace critters {
 

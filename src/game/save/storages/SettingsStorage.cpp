@@ -1,4 +1,4 @@
-#include "game/save/SettingsStorage.h"
+#include "game/save/storages/SettingsStorage.h"
 
 namespace critters {
 

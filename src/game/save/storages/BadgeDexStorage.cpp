@@ -1,4 +1,4 @@
-#include "game/save/BadgeDexStorage.h"
+#include "game/save/storages/BadgeDexStorage.h"
 
 #include "game/badges/BadgeDexEntry.h"
 #include "game/badges/BadgeRepository.h"

@@ -1,4 +1,4 @@
-#include "game/save/QuestsStorage.h"
+#include "game/save/storages/QuestsStorage.h"
 
 #include "game/quests/QuestData.h"
 

@@ -1,4 +1,4 @@
-#include "game/save/PlayerProfileStorage.h"
+#include "game/save/storages/PlayerProfileStorage.h"
 
 namespace critters {
 

@@ -1,4 +1,4 @@
-#include "game/save/FeaturesUnlockStorage.h"
+#include "game/save/storages/FeaturesUnlockStorage.h"
 
 namespace critters {
 

@@ -1,4 +1,4 @@
-#include "game/save/RosterStorage.h"
+#include "game/save/storages/RosterStorage.h"
 
 #include "game/critters/CharacterInstance.h"
 

@@ -1,4 +1,4 @@
-#include "game/save/PlayerProfilesStorage.h"
+#include "game/save/storages/PlayerProfilesStorage.h"
 
 #include "game/profiles/EnrichedPlayerProfile.h"
 

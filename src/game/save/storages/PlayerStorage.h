@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/campaign/AreaIndex.h"
-#include "game/save/BaseStorage.h"
+#include "game/save/storages/BaseStorage.h"
 #include "velmora/base/time/DateTime.h"
 
 #include <optional>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/save/BaseStorage.h"
+#include "game/save/storages/BaseStorage.h"
 #include "velmora/base/collections/OrderedMap.h"
 
 #include <string>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/save/BaseStorage.h"
-#include "game/save/IDex.h"
+#include "game/save/storages/BaseStorage.h"
+#include "game/save/storages/IDex.h"
 #include "velmora/base/collections/OrderedMap.h"
 
 namespace critters {

@@ -1,4 +1,4 @@
-#include "game/save/PlayerStorage.h"
+#include "game/save/storages/PlayerStorage.h"
 
 #include "game/rules/AppDateTime.h"
 

@@ -1,4 +1,4 @@
-#include "game/save/StoreStorage.h"
+#include "game/save/storages/StoreStorage.h"
 
 #include "game/rewards/RewardPack.h"
 #include "game/store/StorePurchaseData.h"

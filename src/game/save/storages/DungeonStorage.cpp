@@ -1,4 +1,4 @@
-#include "game/save/DungeonStorage.h"
+#include "game/save/storages/DungeonStorage.h"
 
 #include "game/dungeons/DungeonProgress.h"
 

@@ -1,4 +1,4 @@
-#include "game/save/TutorialStorage.h"
+#include "game/save/storages/TutorialStorage.h"
 
 namespace critters {
 

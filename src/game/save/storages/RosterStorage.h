@@ -2,7 +2,7 @@
 
 #include "game/roster/IRoster.h"
 #include "game/rules/Defines.h"
-#include "game/save/BaseStorage.h"
+#include "game/save/storages/BaseStorage.h"
 #include "velmora/base/collections/OrderedMap.h"
 
 #include <array>

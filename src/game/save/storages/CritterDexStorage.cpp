@@ -1,4 +1,4 @@
-#include "game/save/CritterDexStorage.h"
+#include "game/save/storages/CritterDexStorage.h"
 
 #include "game/dex/CritterDexEntry.h"
 #include "game/rules/CharacterAge.h"

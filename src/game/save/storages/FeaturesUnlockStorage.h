@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/features/FeatureUnlockInformation.h"
-#include "game/save/BaseStorage.h"
+#include "game/save/storages/BaseStorage.h"
 #include "velmora/base/collections/OrderedSet.h"
 
 namespace critters {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/save/IStorage.h"
-#include "game/save/StorageType.h"
+#include "game/save/storages/IStorage.h"
+#include "game/save/storages/StorageType.h"
 #include "velmora/base/records/Record.h"
 
 namespace critters {

@@ -1,6 +1,6 @@
-#include "game/save/StorageType.h"
+#include "game/save/storages/StorageType.h"
 
-#include "game/save/IStorage.h"
+#include "game/save/storages/IStorage.h"
 #include "velmora/base/Exception.h"
 
 namespace critters {

@@ -1,4 +1,4 @@
-#include "game/save/InventoryStorage.h"
+#include "game/save/storages/InventoryStorage.h"
 
 #include "game/critters/CharacterInstance.h"
 #include "velmora/base/Exception.h"
