@@ -5,12 +5,10 @@
 #include "game/preferences/LocalPersistencePlayer.h"
 #include "game/save/DataPersistenceService.h"
 #include "game/save/ISaveAnalytics.h"
+#include "game/save/Progress.h"
 #include "game/save/SaveFixture.h"
 #include "game/save/SharedCloud.h"
-#include "game/save/storages/PlayerStorage.h"
-#include "game/save/storages/RosterStorage.h"
 #include "game/settings/OfflineSettingsClient.h"
-#include "velmora/base/text/Numbers.h"
 #include "velmora/engine/scene/Scenes.h"
 #include "velmora/engine/tasks/MainThread.h"
 #include "velmora/engine/tasks/WorkerPool.h"
@@ -18,27 +16,16 @@
 
 #include <sys/resource.h>
 
-#include <bitset>
 #include <csignal>
 
-// Each win brings one stage and a critter of its own, so every copy of the game shows which wins it holds.
-using Wins = std::bitset<256>;
+// A win is a touch too.
+ENUM(Act, Start, Wait, Touch, Win, Pause, Resume, CloseNotice, SignIn, DeleteAccount);
 
-inline Wins WinsIn(const RosterStorage& roster) {
-	Wins wins;
-	for (const auto& [id, critter] : roster.characters) wins.set(Parse<std::size_t>(id));
-	return wins;
-}
-
-inline std::string ToText(const Wins& wins) {
-	std::string text;
-	for (std::size_t win = 0; win < wins.size(); ++win) {
-		if (wins[win]) text += ' ' + std::to_string(win);
-	}
-	return text.empty() ? " nothing" : text;
-}
-
-ENUM(Act, Start, Wait, Win, Pause, Resume, CloseNotice, SignIn, DeleteAccount);
+// How the games of a history go on.
+struct Campaign {
+	unsigned winsForStage = 1; // 0: a boss holds all devices at one stage
+	bool idlesAhead = false;   // a game that nobody touches gains stages too, and not only coins
+};
 
 struct Order {
 	Act act{};
@@ -48,19 +35,25 @@ struct Order {
 	char account = 0;
 	bool isOnline = true;
 	CloudState cloud{};
+	double answerTime = 0;     // of the cloud, in seconds
 	bool isNewAccount = false; // nobody has signed in to it yet
+	int steps = EndlessSteps;  // that a paused game is given, before the system freezes it
 	rlim_t longestFile = RLIM_INFINITY; // the process dies while it writes a longer one
+	Campaign campaign;
+
+	static constexpr int EndlessSteps = 10;
 };
 
 struct Report {
-	Wins wins;
+	Progress progress;
 	bool hasNotice = false; // the player is about to be told that two games have met
 	bool hasRestarted = false;
 	bool hasDeleted = false;
+	bool isInDoubt = false; // the cloud has said once that there is no copy
 };
 
 // The game's save in the process of one device. It does what it is ordered to, and then all that follows without
-// further time.
+// further time. As long as the game is open, it also earns by itself.
 class GameOnDevice : public SaveFixture {
 protected:
 	// The connection is checked once. Every process begins with the result, and has no threads for further requests.
@@ -73,18 +66,25 @@ protected:
 	Report CarryOut(const std::string& deviceFolder, const Order& order) {
 		const rlimit files{order.longestFile, RLIM_INFINITY};
 		::setrlimit(RLIMIT_FSIZE, &files);
-		report = {};
+		report.hasRestarted = report.hasDeleted = false;
+		if (isFrozen && order.act != Act::Resume) return report;
 		isNewAccount = order.isNewAccount;
+		campaign = order.campaign;
 		device.reachable = order.isOnline ? Reachability::ReachableViaLocalAreaNetwork : Reachability::NotReachable;
 		if (order.act == Act::Start) Begin(deviceFolder, order);
 		if (!authentication->authenticated()) SignIn();
 		cloudOfAll->SetState(order.isOnline ? order.cloud : CloudState::Fails);
-		Settle();
-		while (!isPaused && runningTime < order.time - birth) Frame(std::min(order.time - birth - runningTime, 30.0));
+		if (isFrozen)
+			WakeUp(order.time);
+		else
+			WaitUntil(order.time);
 		Do(order);
-		Settle();
-		report.wins = WinsIn(*service->Load<RosterStorage>());
+		Settle(order.steps);
+		isFrozen = isPaused && order.steps < Order::EndlessSteps;
+		report.progress = Progress(
+			*service->Load<RosterStorage>(), *service->Load<PlayerStorage>(), *service->Load<InventoryStorage>());
 		report.hasNotice = LocalPersistenceDevice::playedElsewhere();
+		report.isInDoubt = LocalPersistencePlayer::cloudCopyMissingSince() != 0;
 		return report;
 	}
 
@@ -103,6 +103,7 @@ private:
 		device.deviceId = Files::NameOf(deviceFolder);
 		cloudOfAll = std::make_shared<SharedCloud>(deviceFolder + "/..");
 		cloudOfAll->account = order.account;
+		cloudOfAll->answerTime = order.answerTime;
 		cloudOfAll->SetState(order.isOnline ? order.cloud : CloudState::Fails);
 		now = now.AddSeconds(order.time + order.clockError);
 		runningTime = 0;
@@ -128,21 +129,47 @@ private:
 			std::exchange(isNewAccount, false)});
 	}
 
+	void WaitUntil(double time) {
+		Settle();
+		while (runningTime < time - birth) {
+			const double step = std::min(time - birth - runningTime, cloudOfAll->isAnswering() ? 1.0 : 30.0);
+			if (!isPaused) {
+				Frame(step);
+			} else {
+				Advance(step);
+				Settle();
+			}
+		}
+	}
+	// The running time stands still while the device sleeps.
+	void WakeUp(double time) {
+		const double slept = time - birth - runningTime;
+		Advance(slept);
+		runningTime -= slept;
+		birth += slept;
+	}
 	void Frame(double seconds) {
-		runningTime += seconds;
-		now = now.AddSeconds(seconds);
+		Advance(seconds);
+		if (seconds > 1) Idle();
 		engine.Step(seconds);
 		Settle();
 	}
+	void Advance(double seconds) {
+		runningTime += seconds;
+		now = now.AddSeconds(seconds);
+		device.up += TimeSpan::FromSeconds(seconds);
+		cloudOfAll->Pass(seconds);
+	}
 
-	void Settle() {
-		for (int step = 0; step < 10; ++step) {
+	void Settle(int steps = Order::EndlessSteps) {
+		for (int step = 0; step < steps; ++step) {
 			WorkerPool::WaitUntilIdle(10);
 			if (isPaused)
 				MainThread::RunPosted(); // there are no frames
 			else
 				engine.Step(0);
 		}
+		WorkerPool::WaitUntilIdle(10);
 		if (!std::exchange(isRestarting, false)) return;
 		report.hasRestarted = true;
 		Scenes::EndAll();
@@ -151,13 +178,10 @@ private:
 
 	void Do(const Order& order) {
 		switch (order.act) {
+		case Act::Touch: return Input::Current().PressKey(Key::Enter);
 		case Act::Win: return Win(order.win);
 		case Act::Pause: isPaused = true; return AppStateChangedEvent::Trigger(ApplicationState::Paused);
-		case Act::Resume:
-			isPaused = false;
-			now = now.AddSeconds(order.time - birth - runningTime);
-			runningTime = order.time - birth;
-			return AppStateChangedEvent::Trigger(ApplicationState::Focused);
+		case Act::Resume: isPaused = false; return AppStateChangedEvent::Trigger(ApplicationState::Focused);
 		case Act::CloseNotice:
 			// A restart takes the notice from the screen, and it comes again.
 			if (!report.hasRestarted) LocalPersistenceDevice::SetPlayedElsewhere(false);
@@ -175,8 +199,16 @@ private:
 		Input::Current().PressKey(Key::Enter);
 		const auto critter = std::make_shared<CharacterInstance>();
 		critter->SetUniqueId(std::to_string(win));
-		service->Load<RosterStorage>()->TryAddCharacter(critter);
-		service->Load<PlayerStorage>()->highestAchievedStage.Next();
+		const auto roster = service->Load<RosterStorage>();
+		roster->TryAddCharacter(critter);
+		const bool isLast = campaign.winsForStage != 0 && roster->characters.size() % campaign.winsForStage == 0;
+		if (isLast) service->Load<PlayerStorage>()->highestAchievedStage.Next();
+		service->Save();
+	}
+
+	void Idle() {
+		service->Load<InventoryStorage>()->AddCurrency(ItemType::SoftCurrency, 1);
+		if (campaign.idlesAhead && ++idleFrames % 40 == 0) service->Load<PlayerStorage>()->highestAchievedStage.Next();
 		service->Save();
 	}
 
@@ -193,8 +225,11 @@ private:
 	CancellationSource stop;
 	Token restart;
 	Report report;
-	double birth = 0;
+	Campaign campaign;
+	double birth = 0; // the time of the history at which the running time was 0
+	int idleFrames = 0;
 	bool isNewAccount = false;
 	bool isPaused = false;
+	bool isFrozen = false;
 	bool isRestarting = false;
 };

@@ -1,75 +1,47 @@
-#include "game/save/GameOnDevice.h"
-#include "game/save/GameProcess.h"
-#include "game/save/StoredWins.h"
+#include "game/save/SaveHistory.h"
 #include "kit/DiskImage.h"
 
-#include <random>
+#include <set>
 
 namespace {
 
-struct Device {
-	std::string name;
-	std::string folder;
-	char account = 'a';
-	double clockError = 0;
-	bool isOnline = true;
-	bool isPaused = false;
-	std::unique_ptr<GameProcess<Order, Report>> game = {}; // null while it is not running
-	Report last = {};
-	std::optional<DiskImage> backup = {};
-
-	Wins known = {};    // what the player has won or seen here
-	Wins saved = {};    // of that, what outlasts the process
-	Wins replaced = {}; // by this device, here or in the cloud; the player has not been told yet
-};
-
-// Two or three devices of one player and their cloud copy, to which random things happen. After each step, two things
-// must hold: whatever was safe is still in the cloud, in the device's save or in a backup, and nothing has gone from a
-// device without a word to the player.
-class SaveHistory {
+// Random things happen, good and bad. After each step, three things must hold: whatever was safe is still in the cloud,
+// in the device's save or in a backup, the furthest stage among it, and no win has gone from a device without a word to
+// the player.
+class RandomHistory : public SaveHistory {
 public:
-	using CarryOut = std::function<Report(const std::string& deviceFolder, const Order&)>;
+	using SaveHistory::SaveHistory;
 
-	SaveHistory(unsigned seed, const std::string& root, CarryOut carryOut)
-		: random(seed), folder(Files::Join(root, std::to_string(seed))), carryOut(std::move(carryOut)), stored(folder) {
-		for (const char* name : {"phone", "tablet", "laptop"}) {
-			if (devices.size() == 2 && Roll(3) > 0) break;
-			devices.push_back({.name = name, .folder = Files::Join(folder, name)});
-			Files::CreateFolder(devices.back().folder);
-		}
-	}
-	~SaveHistory() {
-		devices.clear();
-		Files::DeleteFolder(folder, true);
-	}
-
-	void Play() {
+	void Play() override {
 		for (int step = 0; step < 40 && fault.empty(); ++step) LetSomethingHappen();
 		if (fault.empty()) ExpectAgreement();
 	}
 
-	std::string fault; // the first one
-	std::string text;
-
 private:
-	int Roll(int sides) { return static_cast<int>(random() % static_cast<unsigned>(sides)); }
+	struct Memory {
+		Wins known; // what the player has won or seen on this device
+		Wins saved; // of that, what outlasts the process
+		Wins replaced; // by this device, here or in the cloud; the player has not been told yet
+	};
 
 	void LetSomethingHappen() {
-		Device& device = devices[static_cast<std::size_t>(Roll(static_cast<int>(devices.size())))];
+		Device& device = AnyDevice();
 		const int roll = Roll(24);
 		if (roll == 0) return SetCloud(CloudState::Answers);
-		if (roll == 1) return SetCloud(static_cast<CloudState>(Roll(5)));
+		if (roll == 1) return SetCloud(static_cast<CloudState>(Roll(7)));
 		if (roll == 2) return Connect(device, !device.isOnline);
-		if (!device.game) return roll < 5 ? Mistreat(device) : Start(device);
-		if (device.isPaused) return roll < 10 ? Kill(device) : Do(device, Act::Resume);
+		if (!device.game) return roll < 5 ? Mistreat(device) : Do(device, Act::Start);
+		if (device.isPaused) return roll < 10 ? Kill(device) : Resume(device);
 		if (device.last.hasNotice && roll < 6) return Do(device, Act::CloseNotice);
 		if (roll == 3) return Kill(device);
 		if (roll == 4) return Do(device, Act::SignIn);
 		if (roll == 5 && device.isOnline) return Do(device, Act::DeleteAccount); // the settings refuse it offline
 		if (roll == 6) return Pass(1);
-		if (roll < 9) return Pass(6);
-		if (roll < 12) return Pass(301);
-		Do(device, roll < 15 ? Act::Pause : Act::Win);
+		if (roll == 7) return Pass(70);
+		if (roll < 11) return Pass(301);
+		if (roll == 11) return Do(device, Act::Touch);
+		if (roll < 15) return Do(device, Act::Pause);
+		Win(device);
 	}
 
 	void SetCloud(CloudState state) {
@@ -82,31 +54,59 @@ private:
 		Tell(device.name + (isOnline ? " is online" : " is offline"));
 	}
 
-	// While its game is closed.
-	void Mistreat(Device& device) {
-		if (Roll(2) == 0) {
-			device.clockError = (Roll(20) - 10) * 86400.0;
-			Tell(device.name + " has another time");
-		} else if (!device.backup) {
-			device.backup.emplace(device.folder);
-			Tell(device.name + " is backed up");
-		} else {
-			device.backup->Restore();
-			device.last = {};
-			device.known = device.saved = stored.InSaves(device.folder);
-			Tell(device.name + " is restored:" + ToText(device.known));
-		}
+	// Whoever comes back sees the game before winning anything.
+	void Win(Device& device) {
+		Do(device, Act::Touch);
+		Pass(5);
+		if (device.game && fault.empty()) Do(device, Act::Win);
 	}
 
-	void Start(Device& device) {
-		device.game = std::make_unique<GameProcess<Order, Report>>(
-			[this, &device](const Order& order) { return carryOut(device.folder, order); });
-		Do(device, Act::Start);
+	// The network often needs some seconds longer than the player.
+	void Resume(Device& device) {
+		const bool isLate = device.isOnline && Roll(4) == 0;
+		if (isLate) Connect(device, false);
+		Do(device, Act::Resume);
+		if (!isLate) return;
+		Pass(5);
+		Connect(device, true);
+	}
+
+	// While its game is closed.
+	void Mistreat(Device& device) {
+		switch (Roll(4)) {
+		case 0: device.clockError = (Roll(20) - 10) * 86400.0; return Tell(device.name + " has another time");
+		case 1: {
+			const auto [backup, isNew] = backups.try_emplace(device.name, device.folder);
+			if (isNew) return Tell(device.name + " is backed up");
+			backup->second.Restore();
+			return TakeFolder(device, "is restored");
+		}
+		case 2: {
+			const Device& other = AnyDevice();
+			if (&other == &device) return;
+			Files::DeleteFolder(device.folder, true);
+			std::filesystem::copy(other.folder, device.folder, std::filesystem::copy_options::recursive);
+			device.account = other.account;
+			return TakeFolder(device, "is given the folder of " + other.name);
+		}
+		default:
+			Files::DeleteFolder(device.folder, true);
+			Files::CreateFolder(device.folder);
+			return TakeFolder(device, "is empty");
+		}
+	}
+	void TakeFolder(Device& device, const std::string& what) {
+		device.last = {};
+		const Progress found = stored.InSaves(device.folder);
+		Memory& memory = memories[device.name];
+		memory.known = memory.saved = found.wins;
+		Tell(device.name + " " + what + ":" + ToText(found));
 	}
 
 	void Kill(Device& device) {
 		device.game.reset();
-		device.known = device.saved;
+		Memory& memory = memories[device.name];
+		memory.known = memory.saved;
 		Tell(device.name + " is killed");
 	}
 
@@ -120,14 +120,13 @@ private:
 
 	void Do(Device& device, Act act) {
 		if (act == Act::SignIn) device.account = device.account == 'a' ? 'b' : 'a';
-		if (act != Act::Wait) device.isPaused = act == Act::Pause;
-		const Order order = OrderTo(device, act);
-		const Wins inPlay = stored.InCloud() | stored.InSaves(device.folder);
-		const Wins all = act == Act::DeleteAccount ? stored.InAll() : Wins();
+		const Order order = FaultyOrderTo(device, act);
+		const Progress inPlay = stored.InCloud() | stored.InSaves(device.folder);
+		const Progress all = stored.InAll();
 
 		// Also if the game is killed meanwhile: it may have saved the win.
 		if (act == Act::Win) wonBy[device.account].set(winCount++);
-		if (const std::optional<Report> report = device.game->Do(order)) {
+		if (const std::optional<Report> report = Send(device, order)) {
 			Describe(device, act, *report);
 			TakeReport(device, order, *report);
 		} else if (order.longestFile != RLIM_INFINITY) {
@@ -138,51 +137,60 @@ private:
 		}
 
 		if (act == Act::DeleteAccount) {
-			device.saved &= stored.InSaves(device.folder);
-			if (!device.game) device.known = device.saved;
-			deleted |= all & ~stored.InAll();
+			Memory& memory = memories[device.name];
+			memory.saved &= stored.InSaves(device.folder).wins;
+			if (!device.game) memory.known = memory.saved;
+			deleted |= all.wins & ~stored.InAll().wins;
 			hasDeleted |= device.isOnline && cloud != CloudState::Fails; // whatever the service answers
 		} else {
-			CheckWins(device, inPlay);
+			CheckWins(device, inPlay.wins);
+			// To a device that is given an old copy, a newer one looks as if nobody had written it.
+			if (stored.InAll().stage < all.stage && cloud != CloudState::AnswersFromOldCache)
+				Fail(device, "has destroyed the game that got to " + all.stage.ToText());
 		}
 	}
 
-	Order OrderTo(const Device& device, Act act) {
-		Order order{act, winCount, time, device.clockError, device.account, device.isOnline, cloud};
+	Order FaultyOrderTo(const Device& device, Act act) {
+		Order order = OrderTo(device, act);
+		order.win = winCount;
+		order.cloud = cloud;
 		if (device.isOnline) order.isNewAccount = accounts.insert(device.account).second;
 		if (isEnding) return order;
+		if (act == Act::Pause && Roll(2) == 0) order.steps = Roll(8);
 		if (Roll(30) == 0) order.longestFile = static_cast<rlim_t>(Roll(4000));
-		if (act == Act::Start && !hasLied && Roll(4) == 0) {
-			// Once only: nothing helps against a service that goes on denying what it has.
+		// Once only: nothing helps against a service that goes on denying what it has.
+		if (!hasLied && cloud == CloudState::Answers && !device.last.isInDoubt && Roll(40) == 0) {
 			hasLied = true;
-			order.cloud = CloudState::DeniesTheCopy;
-			Tell("The cloud DeniesTheCopy once");
+			order.cloud = CloudState::DeniesTheCopyOnce;
+			Tell("The cloud " + NameOf(order.cloud));
 		}
 		return order;
 	}
 
 	void TakeReport(Device& device, const Order& order, const Report& report) {
 		const Report last = std::exchange(device.last, report);
-		if (order.act == Act::Win) device.known.set(order.win);
-		if (report.hasRestarted || order.act == Act::Pause) device.saved = device.known;
+		const Wins& wins = report.progress.wins;
+		Memory& memory = memories[device.name];
+		if (order.act == Act::Win) memory.known.set(order.win);
+		if (report.hasRestarted || order.act == Act::Pause) memory.saved = memory.known;
 		// A restart may also come before the win.
-		if (order.act == Act::Win && report.wins[order.win]) device.saved.reset(order.win);
-		if (report.hasDeleted) device.known = device.replaced = {};
-		device.known |= report.wins;
+		if (order.act == Act::Win && wins[order.win]) memory.saved.reset(order.win);
+		if (report.hasDeleted) memory.known = memory.replaced = {};
+		memory.known |= wins;
 		if (last.hasNotice && !report.hasNotice && !report.hasDeleted && order.act != Act::CloseNotice)
 			Fail(device, "forgets its notice");
 	}
 
 	void CheckWins(Device& device, const Wins& formerlyInPlay) {
-		const Wins inPlay = stored.InCloud() | stored.InSaves(device.folder);
-		const Wins replaced = (formerlyInPlay | device.saved) & ~inPlay & ~deleted;
-		const Wins lost = replaced & ~stored.InBackups();
-		// To a device that is given an old copy, a newer one looks as if nobody had written it.
+		Memory& memory = memories[device.name];
+		const Wins inPlay = (stored.InCloud() | stored.InSaves(device.folder)).wins;
+		const Wins replaced = (formerlyInPlay | memory.saved) & ~inPlay & ~deleted;
+		const Wins lost = replaced & ~stored.InBackups().wins;
 		if (lost.any() && cloud != CloudState::AnswersFromOldCache) Fail(device, "has destroyed" + ToText(lost));
 
-		device.replaced |= replaced;
-		const Wins missing = device.known & wonBy[device.account] & ~device.last.wins;
-		if (device.last.hasNotice) told |= std::exchange(device.replaced, {}) | missing;
+		memory.replaced |= replaced;
+		const Wins missing = memory.known & wonBy[device.account] & ~device.last.progress.wins;
+		if (device.last.hasNotice) told |= std::exchange(memory.replaced, {}) | missing;
 		if (device.game && (missing & ~told).any()) Fail(device, "misses without a word" + ToText(missing & ~told));
 	}
 
@@ -196,48 +204,29 @@ private:
 			if (device.game) Do(device, Act::Pause);
 		}
 		const Wins& ours = wonBy['a'];
-		std::size_t furthest = (stored.InCloud() & ours).count();
+		std::size_t furthest = (stored.InCloud().wins & ours).count();
 		for (const Device& device : devices)
-			furthest = std::max(furthest, (stored.InSaves(device.folder) & ours).count());
+			furthest = std::max(furthest, (stored.InSaves(device.folder).wins & ours).count());
 
 		for (int round = 0; round < 3; ++round) { // a deletion that failed can cost one more
 			for (Device& device : devices) {
-				if (device.game)
-					Do(device, Act::Resume);
-				else
-					Start(device);
+				Do(device, device.game ? Act::Resume : Act::Start);
 				Pass(301);
 				Do(device, Act::Pause);
 			}
 		}
+		// Only with a stage for every win does the one with most of them always win.
+		const bool isOrdered = !hasDeleted && campaign.winsForStage == 1 && !campaign.idlesAhead;
 		for (const Device& device : devices) {
-			if (device.last.wins != (stored.InCloud() & ours)) Fail(device, "does not agree with the cloud");
-			if (!hasDeleted && device.last.wins.count() < furthest) Fail(device, "is behind");
+			const Wins& wins = device.last.progress.wins;
+			if (wins != (stored.InCloud().wins & ours)) Fail(device, "does not agree with the cloud");
+			if (isOrdered && wins.count() < furthest) Fail(device, "is behind");
 		}
 	}
 
-	void Describe(const Device& device, Act act, const Report& report) {
-		const Report& last = device.last;
-		const bool isNews = report.hasRestarted || report.hasNotice != last.hasNotice || report.wins != last.wins;
-		if (act == Act::Wait && !isNews) return;
-		std::string line = device.name + " " + NameOf(act);
-		if (act == Act::DeleteAccount && !report.hasDeleted) line += " in vain";
-		if (report.hasRestarted) line += " and restarts";
-		if (report.hasNotice) line += ", has a notice";
-		Tell(line + ":" + ToText(report.wins) + "; cloud:" + ToText(stored.InCloud()));
-	}
-	void Tell(const std::string& what) { text += std::to_string(static_cast<int>(time)) + " s  " + what + "\n"; }
-	void Fail(const Device& device, const std::string& what) {
-		if (fault.empty()) fault = device.name + " " + what;
-	}
-
-	std::mt19937 random;
-	const std::string folder;
-	const CarryOut carryOut;
-	StoredWins stored;
-	std::vector<Device> devices;
+	std::map<std::string, Memory> memories; // by device
+	std::map<std::string, DiskImage> backups;
 	CloudState cloud{};
-	double time = 0;
 	bool hasLied = false;
 	bool hasDeleted = false; // so the game that got furthest need not win
 	bool isEnding = false;
@@ -249,29 +238,8 @@ private:
 	Wins told; // replaced, and the player knows it
 };
 
-// A failure prints its history. HISTORY=n repeats it exactly; with HISTORIES=m, so many from there on.
-class SaveHistories : public GameOnDevice, public testing::WithParamInterface<unsigned> {
-protected:
-	void Play(unsigned count) {
-		const char* only = std::getenv("HISTORY");
-		if (!only) return Play(GetParam() * count, count);
-		const char* many = std::getenv("HISTORIES");
-		if (GetParam() == 0) Play(Parse<unsigned>(only), many ? Parse<unsigned>(many) : 1);
-	}
-
-private:
-	void Play(unsigned first, unsigned count) {
-		for (unsigned seed = first; seed < first + count; ++seed) {
-			SaveHistory history(seed, folder.path(), [this](const auto&... order) { return CarryOut(order...); });
-			history.Play();
-			if (!history.fault.empty())
-				ADD_FAILURE() << "History " << seed << ": " << history.fault << "\n" << history.text;
-		}
-	}
-};
-
-using SaveHistoryTest = SaveHistories;
-using SaveHistoryLong = SaveHistories;
+using SaveHistoryTest = SaveHistories<RandomHistory>;
+using SaveHistoryLong = SaveHistories<RandomHistory>;
 
 } // namespace
 

@@ -5,11 +5,15 @@
 #include "velmora/engine/device/Files.h"
 #include "velmora/platform/cloudsave/IPlatformCloudSave.h"
 
+#include <limits>
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
 
-ENUM(CloudState, Answers, AnswersLate, AnswersFromOldCache, Fails, StoresButFails, DeniesTheCopy);
+// RepeatsLooks: the first try of a look fails, and the SDK's next one brings what the copy is by then.
+ENUM(CloudState, Answers, AnswersLate, AnswersFromOldCache, RepeatsLooks, RefusesUploads, Fails, StoresButFails,
+	DeniesTheCopyOnce);
 
 // The cloud-save service as all devices of a player share it. The documents are files, since each device is a process.
 class SharedCloud : public IPlatformCloudSave {
@@ -17,22 +21,37 @@ public:
 	explicit SharedCloud(std::string folder) : folder(std::move(folder)) {}
 
 	std::string account;
+	double answerTime = 0; // in seconds
 
 	// Late answers arrive with the next other state.
 	void SetState(CloudState next) {
-		state = next;
-		if (state == CloudState::AnswersLate) return;
-		for (const auto& answer : std::exchange(late, {})) answer();
+		if (std::exchange(state, next) != next) Pass(Never);
 	}
+	void Pass(double seconds) {
+		for (Answer& answer : std::exchange(late, {})) {
+			if (answer.time <= seconds) {
+				answer.give();
+			} else {
+				answer.time -= seconds;
+				late.push_back(std::move(answer));
+			}
+		}
+	}
+	bool isAnswering() const { return !late.empty(); }
 
 	void FetchDocument(
 		const std::string&, std::function<void(const CloudSaveDocument&)> success, ErrorCallback error) override {
 		if (state == CloudState::Fails) return error({503, "unavailable"});
-		if (state == CloudState::DeniesTheCopy) return error({404, "no document"});
-		const std::string file = state == CloudState::AnswersFromOldCache ? formerPath() : path();
-		Answer([success, error, file] {
-			if (Files::Exists(file))
-				success(FromJson<CloudSaveDocument>(Files::ReadAllText(file)));
+		if (state == CloudState::DeniesTheCopyOnce) {
+			state = CloudState::Answers;
+			return error({404, "no document"});
+		}
+		const std::string source = state == CloudState::AnswersFromOldCache ? formerPath() : path();
+		const bool isRepeated = state == CloudState::RepeatsLooks;
+		Give(isRepeated, [success, error, source, isRepeated, found = Read(source)] {
+			const std::optional<CloudSaveDocument> document = isRepeated ? Read(source) : found;
+			if (document)
+				success(*document);
 			else
 				error({404, "no document"});
 		});
@@ -41,27 +60,37 @@ public:
 		std::function<void(const CloudPublishDocumentResponse&)> success, ErrorCallback error,
 		const std::string& accountId) override {
 		if (!accountId.empty() && accountId != account) return error({0, "another player"});
-		if (state == CloudState::Fails) return error({503, "unavailable"});
+		if (state == CloudState::Fails || state == CloudState::RefusesUploads) return error({503, "unavailable"});
 		CloudSaveDocument document{id, 1, std::move(data)};
-		if (Files::Exists(path())) {
-			document.timestampInMilliseconds += FromJson<CloudSaveDocument>(Files::ReadAllText(path()))
-													.timestampInMilliseconds;
+		if (const std::optional<CloudSaveDocument> former = Read(path())) {
+			document.timestampInMilliseconds += former->timestampInMilliseconds;
 			Files::Copy(path(), formerPath(), true);
 		}
 		Files::WriteAllText(path(), ToJson(document));
 		if (state == CloudState::StoresButFails) return error({500, "stored all the same"});
-		Answer([success, id, time = document.timestampInMilliseconds] { success({id, time}); });
+		Give(false, [success, id, time = document.timestampInMilliseconds] { success({id, time}); });
 	}
 
 private:
+	static constexpr double Never = std::numeric_limits<double>::infinity();
+	struct Answer {
+		double time; // until it arrives
+		std::function<void()> give;
+	};
+
 	std::string path() const { return Files::Join(folder, account + ".cloud"); }
 	std::string formerPath() const { return path() + ".former"; }
-	void Answer(std::function<void()> answer) {
-		if (state != CloudState::AnswersLate) return answer();
-		late.push_back(std::move(answer));
+	static std::optional<CloudSaveDocument> Read(const std::string& path) {
+		if (!Files::Exists(path)) return {};
+		return FromJson<CloudSaveDocument>(Files::ReadAllText(path));
+	}
+	void Give(bool isRepeated, std::function<void()> answer) {
+		const bool isLate = isRepeated || state == CloudState::AnswersLate;
+		if (!isLate && answerTime == 0) return answer();
+		late.push_back({isLate ? Never : answerTime, std::move(answer)});
 	}
 
 	const std::string folder;
 	CloudState state{};
-	std::vector<std::function<void()>> late;
+	std::vector<Answer> late;
 };
