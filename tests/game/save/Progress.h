@@ -12,10 +12,15 @@
 
 using Wins = std::bitset<256>;
 
+// Such as " 0-7 9".
 inline std::string ToText(const Wins& wins) {
 	std::string text;
 	for (std::size_t win = 0; win < wins.size(); ++win) {
-		if (wins[win]) text += ' ' + std::to_string(win);
+		if (!wins[win]) continue;
+		text += ' ' + std::to_string(win);
+		const std::size_t first = win;
+		while (win + 1 < wins.size() && wins[win + 1]) ++win;
+		if (win > first) text += '-' + std::to_string(win);
 	}
 	return text.empty() ? " nothing" : text;
 }

@@ -70,7 +70,7 @@ protected:
 		const Report& last = device.last;
 		const bool isNews = report.hasRestarted || report.hasNotice != last.hasNotice ||
 			report.progress.wins != last.progress.wins;
-		if (act == Act::Wait && !isNews) return;
+		if ((act == Act::Wait || act == Act::Touch) && !isNews) return;
 		std::string line = device.name + " " + NameOf(act);
 		if (act == Act::DeleteAccount && !report.hasDeleted) line += " in vain";
 		if (report.hasRestarted) line += " and restarts";

@@ -21,7 +21,9 @@ public:
 	explicit SharedCloud(std::string folder) : folder(std::move(folder)) {}
 
 	std::string account;
-	double answerTime = 0; // in seconds
+	// In seconds. The answer to a look is what the copy is by then. So no other device writes between a look and a
+	// publish, which the service could not prevent.
+	double answerTime = 0;
 
 	// Late answers arrive with the next other state.
 	void SetState(CloudState next) {
@@ -47,9 +49,9 @@ public:
 			return error({404, "no document"});
 		}
 		const std::string source = state == CloudState::AnswersFromOldCache ? formerPath() : path();
-		const bool isRepeated = state == CloudState::RepeatsLooks;
-		Give(isRepeated, [success, error, source, isRepeated, found = Read(source)] {
-			const std::optional<CloudSaveDocument> document = isRepeated ? Read(source) : found;
+		const bool isOld = state == CloudState::AnswersLate;
+		Give(state == CloudState::RepeatsLooks, [success, error, source, isOld, found = Read(source)] {
+			const std::optional<CloudSaveDocument> document = isOld ? found : Read(source);
 			if (document)
 				success(*document);
 			else

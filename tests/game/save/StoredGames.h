@@ -25,14 +25,20 @@ public:
 	Progress InBackups() { return InFiles("*.bak*"); }
 	// What a process would load that starts now, for each account.
 	Progress InSaves(const std::string& deviceFolder) {
-		std::map<std::string, std::map<std::int64_t, Progress>> saves; // by folder and number
+		std::map<std::string, std::map<std::int64_t, std::string, std::greater<>>> saves; // by folder and number
 		for (const std::string& path : Files::FilesIn(deviceFolder, "sv_*.json", true)) {
 			const std::filesystem::path file(path);
-			const auto number = Parse<std::int64_t>(file.stem().string().substr(3));
-			if (const std::optional<Progress> game = In(path)) saves[file.parent_path()][number] = *game;
+			saves[file.parent_path()][Parse<std::int64_t>(file.stem().string().substr(3))] = path;
 		}
 		Progress newest;
-		for (const auto& [account, files] : saves) newest |= files.rbegin()->second;
+		for (const auto& [account, files] : saves) {
+			for (const auto& [number, path] : files) {
+				const std::optional<Progress> game = In(path);
+				if (!game) continue;
+				newest |= *game;
+				break;
+			}
+		}
 		return newest;
 	}
 	Progress InAll() { return InCloud() | InSaves(folder) | InBackups(); }
