@@ -1,3 +1,4 @@
+#include "kit/FullDisk.h"
 #include "kit/OnlineFixture.h"
 #include "services/LeaderboardService.h"
 #include "velmora/engine/device/Files.h"
@@ -99,16 +100,19 @@ TEST_F(LeaderboardsTest, EntriesExpireAtTheStartAfterTwelveHours) {
 	EXPECT_EQ(Files::ReadAllText(CachePath()), "{}");
 }
 
-TEST_F(LeaderboardsTest, ABrokenCacheFileDoesNotStopThePlatform) {
+TEST_F(LeaderboardsTest, ABrokenCacheFileHidesNoResponse) {
 	Open();
 	Files::WriteAllText(CachePath(), R"({"12":{"WriteT)");
 	EXPECT_FALSE(Open()->TryGetCachedTopEntities(cached, 50));
 	EXPECT_EQ(Files::ReadAllText(CachePath()), "{}");
 
-	Files::Delete(CachePath());
-	Files::CreateFolder(CachePath());
 	const auto board = Open();
-	EXPECT_THROW(Await(board->FetchTopEntities(50)), FileException);
+	const auto onAFullDisk = [this](auto request) {
+		const FullDisk disk;
+		return StatusOf(Await(request()));
+	};
+	EXPECT_EQ(onAFullDisk([&] { return board->FetchTopEntities(50); }), 200);
+	EXPECT_EQ(onAFullDisk([&] { return board->UpsertScore(accountId(), 9, NoExpiry); }), 200);
 	EXPECT_TRUE(board->TryGetCachedTopEntities(cached, 50));
 }
 
