@@ -25,6 +25,7 @@
 #include "velmora/engine/device/Preferences.h"
 #include "velmora/engine/tasks/Cancellation.h"
 #include "velmora/engine/tasks/Task.h"
+#include "velmora/engine/tasks/Waits.h"
 
 #include <algorithm>
 #include <utility>
@@ -34,22 +35,18 @@ namespace critters {
 namespace {
 
 constexpr float SecondsPerHour = 3600;
+// In seconds. The time is saved at least so often, also if nothing else changes.
+constexpr double LongestUnsaved = 60;
 // With this many pieces owned or waiting to be collected, further ones are sold at once.
 constexpr std::size_t RelicLimit = 30;
 
-// Gives the fallback when the time of leaving is missing or unreadable.
-DateTime ReadQuitTime(DateTime fallback) {
+// Where older versions kept the time at which the player left.
+DateTime ReadQuitTime() {
 	std::int64_t ticks = 0;
-	if (!TryParse(Preferences::Current().GetText(OfflineAfkClient::QuitTimePreference), ticks) || ticks < 0 ||
+	if (!TryParse(Preferences::Current().GetText("afk_quit_time_in_ticks"), ticks) || ticks < 0 ||
 		ticks > DateTime::MaxValue.ticks())
-		return fallback;
+		return AppDateTime::UtcNow();
 	return DateTime::FromTicks(ticks, DateTimeKind::Utc);
-}
-
-// Written to disk before the save is: a game that is killed in between must not credit the same absence twice.
-void WriteQuitTime(DateTime time) {
-	Preferences::Current().SetText(OfflineAfkClient::QuitTimePreference, ToText(time.ticks()));
-	Preferences::Current().TrySave();
 }
 
 // Calculated in single precision, as the balance data are.
@@ -74,46 +71,57 @@ Task<> OfflineAfkClient::Initialize(CancellationToken cancellation) {
 	inventoryStorage = dataService.Load<InventoryStorage>();
 	tutorialStorage = dataService.Load<TutorialStorage>();
 	applicationPauseListener = AppStateChangedEvent::Bind(this, &OfflineAfkClient::OnAppStateChanged);
+	if (inventoryStorage->lastPlayed == DateTime()) inventoryStorage->lastPlayed = ReadQuitTime();
 	Return();
 	EvaluateAfkTime();
+	NotePlaying(cancellation).Forget();
 }
 
 void OfflineAfkClient::Dispose() {
 	if (applicationPauseListener) applicationPauseListener->Dispose();
-	// A restart raises no pause event, yet the time played until then must not count as time away.
-	MarkLeaving();
 }
 
 void OfflineAfkClient::OnAppStateChanged(ApplicationState state) {
-	if (state == ApplicationState::Paused) MarkLeaving();
-	if (state == ApplicationState::Focused) Return();
+	if (state == ApplicationState::Focused) return Return();
+	NoteTime();
+	isPlaying = false;
 }
 
 void OfflineAfkClient::Return() {
-	isPlaying = true;
-	sinceReturn.emplace();
+	isPlaying = isAbsenceOpen_ = true;
+	sinceNote.Restart();
 }
 
-void OfflineAfkClient::MarkLeaving() {
-	if (!std::exchange(isPlaying, false)) return;
-	const DateTime now = AppDateTime::UtcNow();
-	// An absence that no clock could measure yet goes on, less what was played.
-	WriteQuitTime(sinceReturn ? ReadQuitTime(now).AddSeconds(sinceReturn->seconds()) : now);
+// In every frame, so that whatever is written or published tells until when it was played.
+Task<> OfflineAfkClient::NotePlaying(CancellationToken cancellation) {
+	Stopwatch sinceSave;
+	while (true) {
+		co_await NextLateUpdate(cancellation);
+		if (!isPlaying) continue;
+		NoteTime();
+		if (sinceSave.seconds() < LongestUnsaved) continue;
+		sinceSave.Restart();
+		dataService.Save();
+	}
+}
+
+void OfflineAfkClient::NoteTime() {
+	if (!isPlaying) return;
+	DateTime& lastPlayed = inventoryStorage->lastPlayed;
+	// An absence that no clock could measure yet goes on, less what is played.
+	lastPlayed = isAbsenceOpen_ ? lastPlayed.AddSeconds(sinceNote.seconds()) : AppDateTime::UtcNow();
+	sinceNote.Restart();
 }
 
 void OfflineAfkClient::EvaluateAfkTime() {
 	if (!AppDateTime::isTrusted()) return;
 	const DateTime now = AppDateTime::UtcNow();
-	const double secondsPlayed = sinceReturn ? sinceReturn->seconds() : 0;
-	const double secondsAway = std::clamp(
-		(now - ReadQuitTime(now)).totalSeconds() - secondsPlayed, 0.0, MaximumSeconds);
-	sinceReturn.reset();
-	WriteQuitTime(now);
+	const double secondsAway = std::clamp((now - inventoryStorage->lastPlayed).totalSeconds(), 0.0, MaximumSeconds);
+	inventoryStorage->lastPlayed = now;
+	isAbsenceOpen_ = false;
 	if (!tutorialStorage->ftueCompleted) return;
 	Credit(secondsAway, playerStorage->currentStage);
 	dataService.Save();
-	// The time of leaving has been consumed by now, so its rewards must not wait for the next regular save.
-	if (secondsAway > MinimumSeconds) dataService.ForceSave();
 }
 
 void OfflineAfkClient::Credit(double secondsAway, const AreaIndex& stage) {

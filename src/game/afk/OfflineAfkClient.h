@@ -13,7 +13,6 @@
 
 #include <cstdint>
 #include <memory>
-#include <optional>
 #include <string>
 
 namespace critters {
@@ -29,13 +28,13 @@ class RewardsFactory;
 class TutorialStorage;
 struct AreaIndex;
 
-// Calculates idle rewards on this device. It measures how long the player was away and credits what the party farms in
-// that time at its current stage. The rewards add up in the save until they are collected. Nothing is earned before the
-// first-time user experience is complete.
+// Calculates idle rewards on this device. It measures how long the game was not played and credits what the party farms
+// in that time at its current stage. The rewards add up in the save until they are collected. Nothing is earned before
+// the first-time user experience is complete.
+//
+// The save itself tells when it was last played. So a copy from another device pays no time that was played there.
 class OfflineAfkClient : public Owned, public IAfkClient, public IClient, public IDisposable {
 public:
-	// The preference that holds the time at which the player left, as ticks.
-	static constexpr const char* QuitTimePreference = "afk_quit_time_in_ticks";
 	// A longer absence is credited as this one.
 	static constexpr double MaximumSeconds = 4 * 3600;
 
@@ -51,7 +50,7 @@ public:
 		  difficultyManager(difficultyManager) {}
 
 	Task<> Initialize(CancellationToken cancellation) override;
-	bool isAbsenceOpen() const override { return sinceReturn.has_value(); }
+	bool isAbsenceOpen() const override { return isAbsenceOpen_; }
 	Task<BaseResponse<std::shared_ptr<InventoryStorage>>> GetAfkRewards(CancellationToken) override;
 	Task<BaseResponse<std::shared_ptr<RewardPack>>> CollectAfkRewards(
 		const OrderedSet<std::string>& itemsToSell, CancellationToken) override;
@@ -60,8 +59,8 @@ public:
 private:
 	void OnAppStateChanged(ApplicationState state);
 	void Return();
-	// Stores the time of leaving, once per absence.
-	void MarkLeaving();
+	Task<> NotePlaying(CancellationToken cancellation);
+	void NoteTime();
 	void EvaluateAfkTime();
 	void Credit(double secondsAway, const AreaIndex& stage);
 	void CreditRelics(double secondsAway, const AreaIndex& stage, float relicsPerHour);
@@ -80,7 +79,8 @@ private:
 	std::shared_ptr<TutorialStorage> tutorialStorage;
 	Token applicationPauseListener;
 	bool isPlaying = false;
-	std::optional<Stopwatch> sinceReturn; // until the absence before it is credited
+	bool isAbsenceOpen_ = false; // not credited yet
+	Stopwatch sinceNote;
 };
 
 } // namespace critters

@@ -1,7 +1,6 @@
 #include "game/debug/InventoryCheatsContainer.h"
 
 #include "game/afk/AfkService.h"
-#include "game/afk/OfflineAfkClient.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/equipment/EquipmentInfoManager.h"
 #include "game/equipment/IEquipmentsWriter.h"
@@ -12,7 +11,6 @@
 #include "velmora/base/Exception.h"
 #include "velmora/base/random/Random.h"
 #include "velmora/base/text/Format.h"
-#include "velmora/engine/device/Preferences.h"
 
 #include <algorithm>
 
@@ -80,8 +78,7 @@ void InventoryCheatsContainer::ClearRelics() {
 }
 
 void InventoryCheatsContainer::SetMaxAFKTime() {
-	const DateTime quitTime = AppDateTime::UtcNow() - TimeSpan::FromHours(5);
-	Preferences::Current().SetText(OfflineAfkClient::QuitTimePreference, ToText(quitTime.ticks()));
+	inventory->lastPlayed = AppDateTime::UtcNow() - TimeSpan::FromHours(5);
 	afkService.CheckAfkRewards();
 }
 

@@ -1,6 +1,5 @@
 #include "game/afk/AfkService.h"
 #include "game/afk/IAfkRewardsReader.h"
-#include "game/afk/OfflineAfkClient.h"
 #include "game/campaign/AreaData.h"
 #include "game/campaign/AreaRepository.h"
 #include "game/campaign/DifficultyManager.h"
@@ -17,6 +16,7 @@
 #include "game/tutorials/TutorialService.h"
 #include "game/wallet/ItemType.h"
 #include "kit/GameServicesFixture.h"
+#include "velmora/base/text/Numbers.h"
 #include "velmora/engine/device/Preferences.h"
 
 #include <gtest/gtest.h>
@@ -58,8 +58,6 @@ TEST_F(AfkServiceTest, OnlyTimeReallySpentAwayCountsAndOnlyOnce) {
 	Get<DataPersistenceService>().ForceSave();
 	Restart();
 	Leave(-Hour);
-	Preferences::Current().SetText(OfflineAfkClient::QuitTimePreference, "yesterday");
-	Get<AfkService>().CheckAfkRewards();
 	Saved<TutorialStorage>().ftueCompleted = false;
 	Leave(Hour);
 	Saved<TutorialStorage>().ftueCompleted = true;
@@ -72,6 +70,24 @@ TEST_F(AfkServiceTest, OnlyTimeReallySpentAwayCountsAndOnlyOnce) {
 	Reopen();
 	Restart();
 	EXPECT_EQ(credited(), Hour);
+}
+
+TEST_F(AfkServiceTest, TheSaveKnowsWhenItWasLastPlayed) {
+	const auto setQuitTime = [](DateTime time) {
+		Preferences::Current().SetText("afk_quit_time_in_ticks", ToText(time.ticks()));
+	};
+	AppStateChangedEvent::Trigger(ApplicationState::Paused);
+	clock.Pass(2 * Hour);
+	setQuitTime(clock.now);
+	Restart();
+	EXPECT_EQ(credited(), 2 * Hour);
+
+	// Older versions kept the time on the device.
+	Saved<InventoryStorage>().lastPlayed = {};
+	Get<DataPersistenceService>().ForceSave();
+	setQuitTime(clock.now.AddSeconds(-Hour));
+	Restart();
+	EXPECT_EQ(credited(), 3 * Hour);
 }
 
 TEST_F(AfkServiceTest, RelicsNeedMoreThanTheirIntervalAndStopAtThirty) {

@@ -32,6 +32,7 @@ void InventoryStorage::List(Members& m) {
 	m("Items", items).Lenient()("LastClaimedTimes", lastClaimedTimes).Lenient()("FarmItems", farmItems).Lenient();
 	m("Equipments", equipments)("FarmEquipments", farmEquipments);
 	m("TotalAfkSeconds", totalAfkSeconds).Lenient()("AccumulatedAfkSeconds", accumulatedAfkSeconds).Lenient();
+	m("LastPlayed", lastPlayed).OmitDefault();
 }
 
 } // namespace critters

@@ -25,6 +25,7 @@ public:
 	Equipment farmEquipments;
 	double totalAfkSeconds = 0; // offline time for which rewards are waiting
 	double accumulatedAfkSeconds = 0;
+	DateTime lastPlayed; // the time since then is not credited yet
 
 	std::int64_t GetCurrencyAmount(ItemType currencyType) const override;
 	// Throws InvalidOperationException and changes nothing if the amount is too small.
