@@ -58,6 +58,7 @@ Task<> CloudSync::ComeIn() {
 
 void CloudSync::Leave() {
 	live->SetPlayed(false);
+	lastTouch = Now() - Absence; // else it would seem recent after a sleep, in which the running time stands still
 	hasLeft = true;
 	Publish(true);
 }

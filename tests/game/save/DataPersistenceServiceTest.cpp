@@ -565,12 +565,14 @@ TEST_F(DataPersistenceServiceTest, AResumeBeforeTheNetworkIsBackStillFollowsAFur
 	const Token token = GameRestartEvent::Bind([&](const std::string&) { ++restarts; });
 	device.reachable = Reachability::NotReachable;
 	Resume();
+	Idle(3);
 	Pass(6);
 	FinishWork();
 	EXPECT_EQ(restarts, 0);
 	device.reachable = Reachability::ReachableViaLocalAreaNetwork;
 	ASSERT_TRUE(RunUntil([&] { return restarts == 1; }));
 	EXPECT_EQ(Saved(), 2);
+	EXPECT_FALSE(LocalPersistenceDevice::playedElsewhere()) << "nobody has touched it since";
 }
 
 // The sign-in of a restarted game takes longer than the game waits, and the program has been running for some minutes.
