@@ -157,6 +157,7 @@ void CloudSync::GiveWay(const SaveData& replaced, const SaveData& successor, con
 	SaveData backup = replaced.Clone();
 	// Whoever puts it back begins anew with it on purpose, so it wins over its successor on all devices.
 	backup.newGames = std::max(replaced.newGames, successor.newGames) + 1;
+	backup.hasLostStorage = false;
 	backup.deviceId = Device::Current().deviceId;
 	backup.Stamp(backup.timestamp, true);
 	live->KeepBackup(backup, meeting.loss == CloudMeeting::Loss::Play);

@@ -382,6 +382,24 @@ TEST_F(DataPersistenceServiceTest, KeepsTheGameThatHadToGiveWayAndRemembersToTel
 	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 1);
 }
 
+TEST_F(DataPersistenceServiceTest, ADamagedGameCanBePutBackToo) {
+	SaveData damaged = SaveOf(1, 100);
+	damaged.deviceId = "phone";
+	damaged.hasLostStorage = true;
+	FilesIn(saves).Write(damaged);
+	cloud->Put(SaveOf(2, 101));
+	Connect();
+	SignIn("acc");
+	Start();
+	ASSERT_EQ(service->Load<FtueStorage>()->failPower, 2);
+
+	GameRestartEvent::Trigger(std::string("test"));
+	Files::Copy(Files::Join(saves, "replaced.json.bak"), Files::Join(saves, "sv_99.json"));
+	stop.Replace();
+	Start();
+	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 1);
+}
+
 TEST_F(DataPersistenceServiceTest, StartsWithoutTheCloudWhenNobodyAnswers) {
 	cloud->Put(SaveOf(2, 200));
 	Connect();
