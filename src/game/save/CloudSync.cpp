@@ -197,6 +197,8 @@ void CloudSync::TakeCopy(const SaveData& copy, const CloudMeeting& meeting) {
 	// No number may count two different writes. An old copy, such as that of a cache, can lack some.
 	successor.Succeed(live->data);
 	successor.deviceId = Device::Current().deviceId;
+	// As play, it also wins where the former game is still ahead.
+	if (CloudSyncResolver::IsFromSupport(copy)) successor.Stamp(successor.timestamp, true);
 	// A profile from before the player's game was found must not replace the published one.
 	if (live->data.awaitsCloudComparison && !successor.Get<PlayerProfileStorage>()->published)
 		successor.Set(std::make_shared<PlayerProfileStorage>());

@@ -332,12 +332,13 @@ TEST_F(DataPersistenceServiceTest, WhatSupportHasPutBackAlsoWinsOnTheNextDevice)
 	}
 	SaveData tablet = cloud->Published();
 	ASSERT_EQ(tablet.Get<FtueStorage>()->failPower, 2);
+	++tablet.Get<PlayerStorage>()->highestAchievedStage.area;
 	earlier.deviceId = "support";
 	cloud->Put(earlier);
 
 	Restart();
 	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 1);
-	Change(3);
+	Idle(3);
 	Pause();
 	FinishWork();
 	SaveData there = cloud->Published();
