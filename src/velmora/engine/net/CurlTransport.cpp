@@ -125,6 +125,9 @@ public:
 		SetHeaders();
 
 		response = {};
+		timesSent = 0;
+		Set(CURLOPT_PREREQFUNCTION, &Transfer::CountSending);
+		Set(CURLOPT_PREREQDATA, this);
 		Set(CURLOPT_HEADERFUNCTION, &Transfer::TakeHeader);
 		Set(CURLOPT_HEADERDATA, this);
 		Set(CURLOPT_WRITEFUNCTION, &Transfer::TakeBody);
@@ -235,8 +238,14 @@ private:
 	}
 
 	bool Complete(HttpResponse outcome) {
+		outcome.timesSent = timesSent;
 		exchange->Complete(std::move(outcome));
 		return false;
+	}
+
+	static int CountSending(void* self, char*, char*, int, int) {
+		++static_cast<Transfer*>(self)->timesSent;
+		return CURL_PREREQFUNC_OK;
 	}
 
 	static std::size_t TakeHeader(const char* bytes, std::size_t, std::size_t count, void* self) {
@@ -279,6 +288,7 @@ private:
 	std::vector<HttpHeader> headers;
 	bool sendsBody;
 	int redirects = 0;
+	int timesSent = 0;
 	HttpResponse response;
 	std::array<char, CURL_ERROR_SIZE> problem{};
 };
