@@ -24,9 +24,7 @@ struct HttpResponse {
 	std::string error; // empty on success; "Request timeout" when time ran out
 	std::string body;
 	std::vector<HttpHeader> headers;
-	// How often the server may have received the request: 0 without a connection, and more than once when a connection
-	// that was kept open broke before the response, since the request is then sent again on a new one.
-	int timesSent = 1;
+	bool wasSent = true; // false without a connection: the server cannot have received the request
 
 	bool isSuccess() const { return outcome == HttpOutcome::Success; }
 	// The first header of that name, case-insensitive; empty when there is none.

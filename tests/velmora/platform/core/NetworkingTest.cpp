@@ -316,12 +316,6 @@ TEST_F(NetworkingTest, TellsWhetherAnEarlierAttemptMayHaveBeenCarriedOut) {
 		EXPECT_EQ(response.statusCode, 409);
 		EXPECT_EQ(response.isRepeated, isRepeated) << path;
 	}
-	// A kept connection that breaks is replaced within the same attempt.
-	server.Answer("GET", "/coins", {.body = "{}", .isKeptAlive = true});
-	server.Answer("POST", "/buy", {.isDropped = true});
-	server.Answer("POST", "/buy", refusal);
-	Send(HTTPMethod::Get, "/coins");
-	EXPECT_TRUE(Send(HTTPMethod::Post, "/buy", {{.exponentialBackoffMaxAttempts = 1}}).isRepeated);
 }
 
 TEST(RetryPolicyTest, WaitsLongerEachTimeWithinTheOptions) {

@@ -232,8 +232,10 @@ void PlatformNetworking::Complete(
 		if (response.isError) logger_->LogDebug("Request failed", exchange->fields);
 		logger_->LogDebug(decision.reason, exchange->fields, {decision.waitInSeconds.value_or(0)});
 	}
-	exchange->isRepeated |= response.timesSent > 1 || (decision.waitInSeconds && response.isLost());
-	if (decision.waitInSeconds) return RetryAfter(*decision.waitInSeconds, exchange);
+	if (decision.waitInSeconds) {
+		exchange->isRepeated |= response.isLost();
+		return RetryAfter(*decision.waitInSeconds, exchange);
+	}
 	const bool isFailed = response.isFailed();
 	Answer(exchange,
 		{std::move(response.data),
