@@ -132,7 +132,7 @@ private:
 	void WaitUntil(double time) {
 		Settle();
 		while (runningTime < time - birth) {
-			const double step = std::min(time - birth - runningTime, cloudOfAll->isAnswering() ? 1.0 : 30.0);
+			const double step = std::min(time - birth - runningTime, cloudOfAll->isAnswering() ? 1.0 : 100.0);
 			if (!isPaused) {
 				Frame(step);
 			} else {

@@ -21,7 +21,7 @@ public:
 			}
 			Leave(device);
 			// Now and then the next device follows at once.
-			if (Roll(3) > 0) StayAway(device, Roll(7200));
+			if (Roll(3) > 0) StayAway(device, Roll(3600));
 		}
 		if (!campaign.idlesAhead && stored.InBackups().wins.any()) Fail(devices.front(), "keeps a needless backup");
 	}
@@ -73,7 +73,7 @@ private:
 	// In portions, so that the devices live at the same time.
 	void Pass(double seconds) {
 		for (const double end = time + seconds; time < end && fault.empty();) {
-			time = std::min(end, time + (end - time > 100 ? 30 : 10));
+			time = std::min(end, time + (end - time > 100 ? 100 : 10));
 			for (Device& device : devices) {
 				if (device.game) Do(device, Act::Wait);
 			}

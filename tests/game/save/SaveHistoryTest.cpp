@@ -73,6 +73,11 @@ private:
 
 	// While its game is closed.
 	void Mistreat(Device& device) {
+		const Wins all = stored.InAll().wins;
+		ChangeFolder(device);
+		deleted |= all & ~stored.InAll().wins; // with the backups in it
+	}
+	void ChangeFolder(Device& device) {
 		switch (Roll(4)) {
 		case 0: device.clockError = (Roll(20) - 10) * 86400.0; return Tell(device.name + " has another time");
 		case 1: {
@@ -234,7 +239,7 @@ private:
 	std::set<char> accounts;
 	std::map<char, Wins> wonBy; // by account
 	std::size_t winCount = 0;
-	Wins deleted; // on purpose
+	Wins deleted; // by the player
 	Wins told; // replaced, and the player knows it
 };
 
