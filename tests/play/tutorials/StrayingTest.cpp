@@ -1,9 +1,12 @@
+#include "game/campaign/StageProgress.h"
 #include "game/campaign/gameplay/IGameplayEventTrigger.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/config/RemoteConfig.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/NewCharacterHandler.h"
+#include "game/data/Economy.h"
 #include "game/data/FeatureFlags.h"
+#include "game/dex/CritterDexEntry.h"
 #include "game/equipment/EquipmentFactory.h"
 #include "game/equipment/EquipmentHandler.h"
 #include "game/equipment/EquipmentService.h"
@@ -18,7 +21,10 @@
 #include "game/roster/IRosterReader.h"
 #include "game/roster/RosterService.h"
 #include "game/rules/MenuTabType.h"
+#include "game/save/storages/CritterDexStorage.h"
 #include "game/save/storages/InventoryStorage.h"
+#include "game/save/storages/PlayerStorage.h"
+#include "game/save/storages/RosterStorage.h"
 #include "game/save/storages/TutorialStorage.h"
 #include "game/tutorials/ITutorialReader.h"
 #include "game/tutorials/TutorialService.h"
@@ -114,6 +120,53 @@ TEST(Straying, ALessonWhoseRelicWasSoldBeforeItsTurnWaitsForTheNextOne) {
 		bot.PlayUntil("the relic to be worn", [&] { return SomebodyWears(bot, slot); }, 60);
 		EXPECT_TRUE(bot.HasFinished(key));
 	}
+}
+
+TEST(Straying, TheLessonAboutSkillsPointsAtNothingEmptyAndATapBesideItChangesNothing) {
+	TutorialBot bot("curious");
+	TestPlayer& player = bot.player;
+	bot.BeginAt("UnlockSkill", [](SaveBuilder& save) {
+		save.Load<TutorialStorage>().freeSkillPurchased = false;
+		save.ReachStage({0, 0, 1});
+		CharacterInstance& pupil = save.AddCritter("fox", SharedLessons::ThirdSkillLevel - 1, 2);
+		const Economy& economy = save.Get<Economy>();
+		pupil.AddXp(economy.XpRequiredForLevel(pupil.rank(), pupil.level()) - 1, economy);
+		save.Load<RosterStorage>().partyMembers = {pupil.uniqueId()};
+	});
+	player.Tap("CharacterSkillsView/Skill3");
+	player.WaitForText("Opens at level 5");
+
+	const std::string button = "InteractionPromptPopupView/Target/Learn";
+	bool isOffered = false;
+	bot.beforeStep = [&] {
+		if (!player.Sees(button)) return false;
+		isOffered = true;
+		EXPECT_NE(player.TextOf(button), "");
+		const Vector2 place = ScreenQuery::VisibleRect(player.WaitFor(button))->middle();
+		player.TapAt({540, 700});
+		player.Wait(0.5);
+		EXPECT_EQ(ScreenQuery::VisibleRect(player.WaitFor(button))->middle(), place);
+		return false;
+	};
+	bot.Finish("UnlockSkill", 120);
+	EXPECT_TRUE(isOffered);
+}
+
+TEST(Straying, ThePageOfANewFriendComesBeforeTheHandOnTheBossButton) {
+	TutorialBot bot("page-before-boss");
+	TestPlayer& player = bot.player;
+	bot.BeginAt("Boss11Intro", [](SaveBuilder& save) {
+		save.ReachStage({0, 1, 3});
+		save.Load<PlayerStorage>().progressInLatestArea = StageProgress::Full;
+		save.Load<CritterDexStorage>().entries = {};
+	});
+	player.WaitFor("InteractionPromptPopupView");
+	player.WaitUntil("a wild critter", [&] { return player.CanTap("CaptureModeView/Capture"); }, 600);
+	player.Tap("CaptureModeView/Capture");
+	player.WaitUntil("a popup", [&] { return player.Get<PopupFactory>().popupStack()->hasActivePopups(); });
+	EXPECT_FALSE(player.Sees("InteractionPromptPopupView"));
+	player.Tap("DexPopupView/Close");
+	player.WaitFor("InteractionPromptPopupView");
 }
 
 TEST(Straying, TheLessonAboutHatsStartsWithNoOtherRelicAndWaitsForALostHatOnlySoLong) {
