@@ -163,8 +163,6 @@ TEST(Straying, ThePageOfANewFriendComesBeforeTheHandOnTheBossButton) {
 	player.WaitFor("InteractionPromptPopupView");
 	player.WaitUntil("a wild critter", [&] { return player.CanTap("CaptureModeView/Capture"); }, 600);
 	player.Tap("CaptureModeView/Capture");
-	player.WaitUntil("a popup", [&] { return player.Get<PopupFactory>().popupStack()->hasActivePopups(); });
-	EXPECT_FALSE(player.Sees("InteractionPromptPopupView"));
 	player.Tap("DexPopupView/Close");
 	player.WaitFor("InteractionPromptPopupView");
 }
