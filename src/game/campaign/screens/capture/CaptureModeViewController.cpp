@@ -60,8 +60,9 @@ void CaptureModeViewController::OnCharmAmountChanged(std::int64_t charms) {
 }
 
 void CaptureModeViewController::TryAutoCapture() {
-	const bool wantsCapture = inCaptureMode && gameplayCache.autoCaptureEnabled().value();
-	if (!wantsCapture || !broker.Has(ItemType::TamingCharm, 1)) return;
+	if (!inCaptureMode || !gameplayCache.autoCaptureEnabled().value()) return;
+	// Has() may refill a charm, which can already start this capture.
+	if (!broker.Has(ItemType::TamingCharm, 1) || !inCaptureMode) return;
 	if (expansionHandler.HasRoomFor(1)) return TriggerCapture();
 	if (!std::exchange(hasToldOfFullRoster, true)) toastFactory.ShowToast("roster_full_toast", ToastLayer::Gameplay);
 }
