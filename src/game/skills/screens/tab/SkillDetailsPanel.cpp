@@ -17,7 +17,8 @@ void SkillDetailsPanel::List(Members& m) {
 	m("simpleLayout", simpleLayout)("selectionArrow", selectionArrow)("skillInfoGroup", skillInfoGroup);
 	m("skillName", skillName)("skillDescription", skillDescription)("skillType", skillType);
 	m("skillRarityName", skillRarityName)("skillLevel", skillLevel)("skillRangeLabel", skillRangeLabel);
-	m("skillCooldownValueLabel", skillCooldownValueLabel)("targetTypeLabel", targetTypeLabel);
+	m("skillCooldownGroup", skillCooldownGroup)("skillCooldownValueLabel", skillCooldownValueLabel);
+	m("targetTypeLabel", targetTypeLabel);
 	m("positionalTargets", positionalTargets)("descriptionTooltip", descriptionTooltip);
 	m("skillUnlockGroup", skillUnlockGroup)("skillUnlockText", skillUnlockText)("skillUnlockButton", skillUnlockButton);
 	m("skillLockedText", skillLockedText);
@@ -72,8 +73,8 @@ void SkillDetailsPanel::PresentSkillInformation(const NewSkillHandler& skill, co
 	targetTypeLabel->SetText(targetKey.empty() ? "" : Localizer::Localize(targetKey).text());
 	positionalTargets->Show(information);
 	const float cooldown = EffectiveCooldown(skill, critter);
-	skillCooldownValueLabel->SetText(
-		cooldown > 0 ? Localizer::Localize("cooldown_value", CooldownNumber(cooldown)).text() : "-");
+	skillCooldownGroup->SetActive(cooldown > 0);
+	Localizer::ApplyLocalization(skillCooldownValueLabel, "cooldown_value", CooldownNumber(cooldown));
 }
 
 void SkillDetailsPanel::OnPointerClick(const Pointer& pointer) {

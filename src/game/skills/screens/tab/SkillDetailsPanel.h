@@ -54,6 +54,7 @@ private:
 	Ref<RarityTag> skillRarityName;
 	Ref<Label> skillLevel;
 	Ref<Label> skillRangeLabel;
+	Ref<Object> skillCooldownGroup; // hidden for a skill without cooldown
 	Ref<Label> skillCooldownValueLabel;
 	Ref<Label> targetTypeLabel;
 	Ref<PositionalTargetsView> positionalTargets;
