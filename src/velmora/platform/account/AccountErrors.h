@@ -14,8 +14,13 @@ ENUM(AccountDisassociationErrorType, InternalError);
 ENUM(AccountRecoveryErrorType, NoAccountFound, LoginWithProviderFailed, InternalError);
 
 struct PlatformAccountError {
-	std::int32_t code = 0;
+	// The account exists, but nobody can sign in to it from this device any more, since its token is lost, or the key
+	// that protects it. The platform's guide shows the way out.
+	static constexpr std::int32_t TokenLost = 1201;
+
+	std::int32_t code = 0; // the HTTP status, 0 without a response, or a code of ours above 1000
 	std::string message;
+	std::int32_t retryAfterInSeconds = 0; // the pause that the service asks for
 };
 
 struct AccountAssociationError {

@@ -2,10 +2,12 @@
 
 #include "velmora/base/events/WhileAlive.h"
 #include "velmora/base/text/Text.h"
+#include "velmora/engine/tasks/MainThread.h"
 #include "velmora/platform/account/AccountManagerAnalytics.h"
 #include "velmora/platform/account/AuthenticationRoutes.h"
 #include "velmora/platform/account/ResponseError.h"
 #include "velmora/platform/account/providers/DefaultProviders.h"
+#include "velmora/platform/core/Failures.h"
 #include "velmora/platform/core/PlatformService.h"
 #include "velmora/platform/core/logging/IPlatformLogger.h"
 #include "velmora/platform/core/networking/IPlatformNetworkingInternal.h"
@@ -21,6 +23,7 @@ namespace {
 
 constexpr const char* UnreadableAccount = "Failed to deserialize server response. Account was not persisted.";
 constexpr const char* OtherAccount = "The service answered with another account.";
+constexpr const char* TokenLost = "The account exists, but this device cannot read its token.";
 
 MetricTags StatusCode(std::int32_t code) { return {{"status_code", ToText(code)}}; }
 
@@ -145,7 +148,8 @@ void PlatformAccountManager::CreateOrAuthenticate(Callback<PlatformAuthenticatio
 
 	const auto success = WhileAlive(this, [succeed](const PlayerAccount&) { succeed(); });
 	const auto failure = [callback](const PlatformAccountError& error) { Answer(callback, {nullptr, error}); };
-	if (LoadCurrentAccount()) {
+	const std::optional<PlayerAccount> account = LoadCurrentAccount();
+	if (account && !account->securityToken().empty()) {
 		logger->LogInfo("Player account found. Authenticating account.");
 		return Authenticate(success, failure);
 	}
@@ -156,8 +160,19 @@ void PlatformAccountManager::CreateOrAuthenticate(Callback<PlatformAuthenticatio
 		authenticationStatus_ = AuthenticationStatus::Authenticating;
 		return Fetch(player->accountId(), token, success, failure);
 	}
+	if (account) return RefuseWithoutToken(failure);
 	logger->LogInfo("Player account not found. Creating a new account.");
 	Create(success, failure);
+}
+
+// The service would refuse the account.
+void PlatformAccountManager::RefuseWithoutToken(Callback<PlatformAccountError> failure) {
+	authenticationStatus_ = AuthenticationStatus::Authenticating;
+	++attempts;
+	MainThread::Post(WhileAlive(this, [this, failure] {
+		Fail({PlatformAccountError::TokenLost, TokenLost}, failure);
+		counters.accountAuthenticationFailures->Add(1, StatusCode(PlatformAccountError::TokenLost));
+	}));
 }
 
 void PlatformAccountManager::Create(Callback<PlayerAccount> success, Callback<PlatformAccountError> failure) {
@@ -180,7 +195,8 @@ void PlatformAccountManager::Create(
 				Succeed(*response.data->account, success);
 				return counters.accountsCreated->Add(1);
 			}
-			Fail(*error, failure);
+			const bool isTokenLost = error->code == HttpStatus::Conflict;
+			Fail(isTokenLost ? PlatformAccountError{PlatformAccountError::TokenLost, TokenLost} : *error, failure);
 			counters.accountCreationFailures->Add(1, StatusCode(error->code));
 		}));
 }
