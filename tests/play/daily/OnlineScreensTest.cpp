@@ -116,6 +116,7 @@ TEST_F(OnlineScreens, BothBoardsShowTheRivalsAndTheDexLeadsToItsOwn) {
 TEST_F(OnlineScreens, WhoPlayedOnTwoDevicesIsToldOnceWhichGameGoesOn) {
 	StartOnline();
 	const std::string account = VelmoraPlatform::current()->identification->player()->accountId();
+	player.Tap("SettingsButtonView"); // only what a player does counts as play
 	player.Quit();
 	constexpr auto visibility = DocumentService::Visibility::Private;
 	const auto copy = services.Get<DocumentService>()->Find(visibility, account, "SaveData");
