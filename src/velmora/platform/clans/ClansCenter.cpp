@@ -58,7 +58,8 @@ Task<> ClansCenter::Enable() {
 			{}, {error->ToText()});
 	}
 	initializing = false;
-	error ? retry->OnFailure() : retry->OnSuccess();
+	const bool hasAddress = !PlatformServiceHosts::UrlFromSettings(&PlatformServiceHosts::clansHost).empty();
+	error&& hasAddress ? retry->OnFailure() : retry->OnSuccess();
 	if (options.initialized) options.initialized(error ? nullptr : SharedFrom(this), error);
 }
 

@@ -132,7 +132,7 @@ void PlatformIdentification::UpdatePlayer(const IPlayerAccount& account) {
 }
 
 std::string PlatformIdentification::adId() const { return trackingTransparency->advertisementId(); }
-std::string PlatformIdentification::bundleId() const { return Device::Current().packageId; }
+std::string PlatformIdentification::bundleId() const { return Device::Current().packageId(); }
 std::string PlatformIdentification::gameVersion() const { return Device::Current().appVersion; }
 
 DateTime PlatformIdentification::currentSessionStartDate() const {

@@ -170,6 +170,22 @@ TEST_F(StoreAndWalletTest, AStoreThatIsReadyCanSell) {
 	EXPECT_EQ(outcome, "ok");
 }
 
+// Neither does it matter who signs the player in, nor what becomes of the host's own callback.
+TEST_F(StoreAndWalletTest, ThePlayersSignInStartsThem) {
+	for (const bool isAutomatic : {true, false}) {
+		int ready = 0;
+		Build(Builder()
+				.WithAccountManagerOptions(
+					PlatformAccountManagerOptions{.disableAutomaticAuthentication = !isAutomatic})
+				.WithAnalytics()
+				.WithWallet({[&](const auto&, const auto& error) { ready += !error; }})
+				.WithStore({.storeInitialized = [&](const auto& store, const auto&) { ready += store != nullptr; }}));
+		platform->account->CreateOrAuthenticate([](const auto&) { throw Exception("a fault of the host"); });
+		WaitFor([&] { return ready == 2; });
+		EXPECT_EQ(log.Count(LogKind::Exception, "a fault of the host"), isAutomatic ? 1 : 2);
+	}
+}
+
 TEST_F(StoreAndWalletTest, AStoreWithoutAWalletStartsAtOnceAndReportsTheServicesError) {
 	constexpr const char* Reason = R"({"reason":"closed"})";
 	services.Inject({.kind = FaultKind::Down, .path = "/accounts"});
