@@ -1,9 +1,11 @@
 #pragma once
 
 #include "velmora/base/Enum.h"
+#include "velmora/engine/net/HttpResponse.h"
 
 #include <climits>
 #include <string>
+#include <vector>
 
 // With Slow, Cut and Garbage the service handles the request and only the response is affected, which is the case that
 // loses or duplicates data. With Error and Down the request never reaches the service.
@@ -16,6 +18,7 @@ struct Fault {
 	std::string method = {}; // only for this method
 	int count = INT_MAX;     // how many requests it applies to
 	double delay = 3;        // seconds, for Slow
-	int status = 500;        // for Error, as is the body
+	int status = 500;        // for Error, as are body and headers
 	std::string body = {};
+	std::vector<HttpHeader> headers = {};
 };

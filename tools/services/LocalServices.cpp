@@ -71,7 +71,7 @@ ServerResponse LocalServices::Handle(const ServerRequest& request) {
 
 	const std::optional<Fault> fault = TakeFault(request);
 	if (fault && fault->kind == FaultKind::Down) return {.isDropped = true};
-	if (fault && fault->kind == FaultKind::Error) return {.status = fault->status, .body = fault->body};
+	if (fault && fault->kind == FaultKind::Error) return {fault->status, fault->body, fault->headers};
 
 	const ServerResponse response = router.Handle(request);
 	hasChanged = true;

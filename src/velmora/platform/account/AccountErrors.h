@@ -14,8 +14,13 @@ ENUM(AccountDisassociationErrorType, InternalError);
 ENUM(AccountRecoveryErrorType, NoAccountFound, LoginWithProviderFailed, InternalError);
 
 struct PlatformAccountError {
-	std::int32_t code = 0;
+	// The player cannot be signed in with this account any more, since the device's key that protects the account's
+	// token is lost. The platform's guide shows the way out.
+	static constexpr std::int32_t TokenUnreadable = 1201;
+
+	std::int32_t code = 0; // the HTTP status, 0 without a response, or a code of ours above 1000
 	std::string message;
+	std::int32_t retryAfterInSeconds = 0; // the pause that the service asks for
 };
 
 struct AccountAssociationError {

@@ -2,6 +2,7 @@
 
 #include "velmora/base/events/WhileAlive.h"
 #include "velmora/base/text/Text.h"
+#include "velmora/engine/tasks/MainThread.h"
 #include "velmora/platform/account/AccountManagerAnalytics.h"
 #include "velmora/platform/account/AuthenticationRoutes.h"
 #include "velmora/platform/account/ResponseError.h"
@@ -145,7 +146,8 @@ void PlatformAccountManager::CreateOrAuthenticate(Callback<PlatformAuthenticatio
 
 	const auto success = WhileAlive(this, [succeed](const PlayerAccount&) { succeed(); });
 	const auto failure = [callback](const PlatformAccountError& error) { Answer(callback, {nullptr, error}); };
-	if (LoadCurrentAccount()) {
+	const std::optional<PlayerAccount> account = LoadCurrentAccount();
+	if (account && !account->securityToken().empty()) {
 		logger->LogInfo("Player account found. Authenticating account.");
 		return Authenticate(success, failure);
 	}
@@ -156,8 +158,22 @@ void PlatformAccountManager::CreateOrAuthenticate(Callback<PlatformAuthenticatio
 		authenticationStatus_ = AuthenticationStatus::Authenticating;
 		return Fetch(player->accountId(), token, success, failure);
 	}
+	if (account) return RefuseWithoutToken(failure);
 	logger->LogInfo("Player account not found. Creating a new account.");
 	Create(success, failure);
+}
+
+// The service would refuse the account, and the player's progress belongs to it, so no other one takes its place.
+void PlatformAccountManager::RefuseWithoutToken(Callback<PlatformAccountError> failure) {
+	authenticationStatus_ = AuthenticationStatus::Authenticating;
+	++attempts;
+	MainThread::Post(WhileAlive(this, [this, failure] {
+		const PlatformAccountError error{PlatformAccountError::TokenUnreadable,
+			"The account's token cannot be read, since this device lacks the key that protects it."};
+		logger->LogError(error.message);
+		Fail(error, failure);
+		counters.accountAuthenticationFailures->Add(1, StatusCode(error.code));
+	}));
 }
 
 void PlatformAccountManager::Create(Callback<PlayerAccount> success, Callback<PlatformAccountError> failure) {

@@ -92,6 +92,7 @@ private:
 	void Authenticate(PlayerAccount account, Callback<PlayerAccount> success, Callback<PlatformAccountError> failure);
 	void Fetch(const std::string& accountId, const std::string& securityToken, Callback<PlayerAccount> success,
 		Callback<PlatformAccountError> failure);
+	void RefuseWithoutToken(Callback<PlatformAccountError> failure);
 	void Succeed(const PlayerAccount& account, const Callback<PlayerAccount>& success);
 	void Fail(const PlatformAccountError& error, const Callback<PlatformAccountError>& failure);
 	void AnswerWaiting(const PlatformAuthenticationResult& result);

@@ -8,7 +8,8 @@ namespace velmora {
 
 std::optional<PlatformAccountError> RequestErrorOf(const RawNetworkResponse& response) {
 	if (!response.error) return std::nullopt;
-	return PlatformAccountError{response.statusCode, Format("{0} ({1})", response.error->message, response.statusCode)};
+	return PlatformAccountError{response.statusCode, Format("{0} ({1})", response.error->message, response.statusCode),
+		response.retryAfterInSeconds};
 }
 
 std::optional<PlatformAccountError> ErrorOf(

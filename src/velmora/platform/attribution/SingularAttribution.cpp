@@ -72,7 +72,7 @@ void SingularAttribution::ParsePassthrough(const JsonValue& passthrough, Values&
 void SingularAttribution::SetValues(Values values) {
 	const bool isChanged = std::exchange(values_, values) != values;
 	Preferences::Current().SetText(RawDataKey, values_.rawData);
-	Preferences::Current().Save();
+	Preferences::Current().TrySave();
 	if (!isChanged) return logger->LogDebug("Attribution data unchanged, skipping AttributionChanged event");
 	logger->LogDebug("Attribution data changed, invoking AttributionChanged event");
 	attributionChanged_.Trigger();

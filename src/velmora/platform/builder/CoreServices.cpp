@@ -78,7 +78,9 @@ void RetryAuthentication(VelmoraPlatform& platform, IPlatformAccountManagerInter
 		if (const auto manager = account.lock()) manager->CreateOrAuthenticate();
 	});
 	platform.endings.others.Add({retry, accountManager.onAuthenticated().Bind(retry.get(), &RetryTimer::OnSuccess),
-		accountManager.onFailedToAuthenticate().Bind(retry.get(), &RetryTimer::OnFailure)});
+		accountManager.onFailedToAuthenticate().Bind(retry.get(), [retry = retry.get()](const auto& error) {
+			if (error.code != PlatformAccountError::TokenUnreadable) retry->OnFailure(error.retryAfterInSeconds);
+		})});
 }
 
 void StartAuthentication(PlatformBuild& build, IPlatformAccountManagerInternal& accountManager) {

@@ -3,6 +3,7 @@
 #include "velmora/base/Guid.h"
 #include "velmora/base/records/Record.h"
 #include "velmora/platform/clans/ClanErrors.h"
+#include "velmora/platform/core/Failures.h"
 #include "velmora/platform/core/networking/PercentEncoding.h"
 #include "velmora/platform/core/networking/PlatformServiceHosts.h"
 
@@ -68,6 +69,13 @@ Task<T> ClansHandler::Send(HTTPMethod method, std::string route, RequestBody bod
 	co_return ModelOf<T>(response);
 }
 
+Task<> ClansHandler::SendOnce(std::string route, RequestBody body, std::vector<std::int32_t> refusals) {
+	const auto response = co_await networkClient->SendRequestAsync<JsonValue>(
+		HTTPMethod::Post, gameUrl + route, {}, body);
+	if (!SaysSuccess(response) && !IsDoneAlready(response, refusals))
+		throw ClanException(ConvertResponseErrorToClansError(response));
+}
+
 Task<ClanModels::Player> ClansHandler::Initialize(std::string playerId) {
 	gameClanConfig = co_await Send<ClanModels::GameClanConfig>(HTTPMethod::Get, "");
 	// The response is not checked: if the registration failed, retrieving the player fails, too.
@@ -102,7 +110,7 @@ Task<std::vector<ClanMembershipRequest>> ClansHandler::GetPlayerMembershipReques
 Task<Clan> ClansHandler::CreateClan(std::string playerId, Clan clan) {
 	const Clan created{Guid::New().ToText(), clan.name, clan.privacySettings, clan.metadata, clan.region,
 		clan.description, gameClanConfig.maxMembers, 0, playerId};
-	co_await Send(HTTPMethod::Post, "/clans", WithClan({{"publicID", created.id}}, playerId, clan));
+	co_await SendOnce("/clans", WithClan({{"publicID", created.id}}, playerId, clan), {HttpStatus::Conflict});
 	co_return created;
 }
 
@@ -173,9 +181,17 @@ Task<std::vector<ClanSummary>> ClansHandler::GetClanRecommendation(ClanRecommend
 Task<JoinClanResult> ClansHandler::JoinClan(
 	std::string playerId, std::string clanId, std::string membershipLevel, std::string message) {
 	const Fields body{{"level", membershipLevel}, {"playerPublicID", playerId}, {"message", message}};
-	const auto response = co_await Send<ClanModels::JoinClanResponse>(
-		HTTPMethod::Post, ClanRoute(clanId) + "/memberships/application", body);
-	co_return response.approved ? JoinClanResult::Approved : JoinClanResult::PendingApproval;
+	const auto resultOf = [](const auto& membership) {
+		return membership.approved ? JoinClanResult::Approved : JoinClanResult::PendingApproval;
+	};
+	const auto response = co_await networkClient->SendRequestAsync<JsonValue>(
+		HTTPMethod::Post, gameUrl + ClanRoute(clanId) + "/memberships/application", {}, body);
+	if (SaysSuccess(response)) co_return resultOf(ModelOf<ClanModels::JoinClanResponse>(response));
+	if (IsDoneAlready(response, {HttpStatus::Conflict})) {
+		for (const auto& membership : (co_await RetrievePlayer(playerId)).memberships)
+			if (membership.clan.publicID == clanId) co_return resultOf(membership);
+	}
+	throw ClanException(ConvertResponseErrorToClansError(response));
 }
 
 Task<bool> ClansHandler::LeaveClan(std::string playerId, std::string clanId) {
@@ -183,7 +199,8 @@ Task<bool> ClansHandler::LeaveClan(std::string playerId, std::string clanId) {
 	const ClanModels::Player player = co_await RetrievePlayer(playerId);
 	const bool isOwner = std::ranges::count(player.clans.owned, clanId, &ClanModels::Entity::publicID) > 0;
 	if (isOwner)
-		co_await Send(HTTPMethod::Post, route + "/leave");
+		// By the second request, the clan has another owner, or is gone.
+		co_await SendOnce(route + "/leave", {}, {HttpStatus::Forbidden, HttpStatus::NotFound});
 	else
 		co_await ChangeMembership("delete", playerId, clanId, playerId);
 	co_return isOwner;
@@ -192,12 +209,13 @@ Task<bool> ClansHandler::LeaveClan(std::string playerId, std::string clanId) {
 Task<> ClansHandler::ChangeMembership(
 	std::string change, std::string requesterId, std::string clanId, std::string userId) {
 	const Fields body{{"playerPublicID", userId}, {"requestorPublicID", requesterId}};
-	co_await Send(HTTPMethod::Post, ClanRoute(clanId) + "/memberships/" + change, body);
+	const std::int32_t refusal = change == "delete" ? HttpStatus::NotFound : HttpStatus::Conflict;
+	co_await SendOnce(ClanRoute(clanId) + "/memberships/" + change, body, {refusal});
 }
 
 Task<> ClansHandler::TransferOwnership(std::string userId, std::string clanId) {
 	const Fields body{{"playerPublicID", userId}};
-	co_await Send(HTTPMethod::Post, ClanRoute(clanId) + "/transfer-ownership", body);
+	co_await SendOnce(ClanRoute(clanId) + "/transfer-ownership", body, {HttpStatus::Forbidden});
 }
 
 } // namespace velmora

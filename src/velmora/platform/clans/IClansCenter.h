@@ -10,8 +10,9 @@
 
 namespace velmora {
 
-// Clans and their members. Operations act on behalf of the signed-in player and call exactly one of their callbacks.
-// The service checks permissions. isInitialized is true once the player's clans have been synced. Main thread only.
+// Clans and their members. Operations act on behalf of the signed-in player and, until the platform is disposed, call
+// exactly one of their callbacks. The service checks permissions. isInitialized is true once the player's clans have
+// been synced. Main thread only.
 class IClansCenter : public IPlatformService {
 public:
 	using OnFailure = Callback<ClanError>;

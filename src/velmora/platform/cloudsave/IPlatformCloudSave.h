@@ -28,8 +28,8 @@ struct CloudPublishDocumentResponse {
 // errorCode 404: the document does not exist.
 using CloudSaveError = PlatformError;
 
-// Stores JSON documents of the signed-in player in the cloud. Each call runs exactly one of its callbacks, possibly
-// before it returns and on any thread.
+// Stores JSON documents of the signed-in player in the cloud. Until the platform is disposed, each call runs exactly
+// one of its callbacks, possibly before it returns and on any thread.
 class IPlatformCloudSave {
 public:
 	using ErrorCallback = std::function<void(const CloudSaveError&)>;

@@ -3,9 +3,15 @@
 #include "velmora/base/Exception.h"
 #include "velmora/base/text/Format.h"
 
+#include <algorithm>
+
 namespace velmora {
 
 bool IsSuccess(const RawNetworkResponse& response) { return !response.error && response.statusCode / 100 == 2; }
+
+bool IsDoneAlready(const RawNetworkResponse& response, const std::vector<std::int32_t>& refusals) {
+	return response.isRepeated && std::ranges::count(refusals, response.statusCode) > 0;
+}
 
 std::exception_ptr FailureWith(std::string message) { return std::make_exception_ptr(Exception(std::move(message))); }
 

@@ -2,12 +2,28 @@
 
 #include "velmora/platform/core/networking/PlatformNetworkResponse.h"
 
+#include <vector>
+
 namespace velmora {
 
 // Helpers for REST clients whose operations return a Result.
 
 // Whether the request got through and the status is 2xx.
 bool IsSuccess(const RawNetworkResponse& response);
+
+// The statuses with which services refuse to make a change twice.
+namespace HttpStatus {
+constexpr std::int32_t Forbidden = 403;
+constexpr std::int32_t NotFound = 404;
+constexpr std::int32_t Conflict = 409;
+constexpr std::int32_t PreconditionFailed = 412;
+} // namespace HttpStatus
+
+// Whether the service refuses a change only because it has made it already: when a response is lost, the client repeats
+// the request by itself. The caller should hear of a success then. `refusals` are the statuses that answer a second
+// request for this change.
+bool IsDoneAlready(const RawNetworkResponse& response, const std::vector<std::int32_t>& refusals);
+
 std::exception_ptr FailureWith(std::string message);
 // "bad request", "not found" and the like, else "unexpected error: 403".
 std::exception_ptr FailureOfStatus(std::int32_t statusCode);

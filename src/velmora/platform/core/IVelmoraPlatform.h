@@ -48,7 +48,8 @@ struct VelmoraPlatformExperimental {
 
 // The built platform: one field per service, null for a service that was not asked for. VelmoraPlatformBuilder makes
 // it. Only one can exist at a time, so dispose it before building the next; afterwards its services do nothing, but
-// their getters still work. The chat clients are the game's to dispose.
+// their getters still work. Calls that are under way then end without a result: their tasks are cancelled, and their
+// callbacks never run. The chat clients are the game's to dispose.
 class IVelmoraPlatform : public Owned, public IDisposable {
 public:
 	const PlatformEnvironment environment;

@@ -9,9 +9,9 @@ RetryTimer::RetryTimer(std::function<void()> attempt) : attempt(std::move(attemp
 	disposables.Add(AppLifecycle::Current().foreground().Bind(this, &RetryTimer::OnResumed));
 }
 
-void RetryTimer::OnFailure() {
+void RetryTimer::OnFailure(double shortestWaitInSeconds) {
 	isWaiting = true;
-	AttemptAfter(nextWait, waiting.Replace()).Forget();
+	AttemptAfter(std::max(nextWait, shortestWaitInSeconds), waiting.Replace()).Forget();
 	nextWait = std::min(2 * nextWait, LongestWait);
 }
 

@@ -11,7 +11,7 @@ namespace velmora {
 class RetryTimer : public Owned, public IDisposable {
 public:
 	explicit RetryTimer(std::function<void()> attempt);
-	void OnFailure();
+	void OnFailure(double shortestWaitInSeconds = 0);
 	void OnSuccess();
 	void Dispose() override;
 

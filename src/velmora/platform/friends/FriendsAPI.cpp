@@ -37,12 +37,12 @@ Task<Result<T>> FriendsAPI::Send(Operation operation, RequestBody body, HTTPMeth
 	if (!baseUrl.empty()) co_await authenticated;
 	const auto response = co_await networking->SendRequestAsync<T>(
 		method, baseUrl + "/api/v1/" + operation.route, {}, body, query);
-	if (!response.error && response.statusCode == 200) {
+	if ((!response.error && response.statusCode == 200) || IsDoneAlready(response, {HttpStatus::PreconditionFailed})) {
 		logger->LogInfo(std::string("[Friends] Successfully ") + operation.success);
 		co_return response.data.value_or(T());
 	}
-	const auto failure = response.statusCode == 412 ? FailureWith("precondition failed")
-													: FailureOfStatus(response.statusCode);
+	const auto failure = response.statusCode == HttpStatus::PreconditionFailed ? FailureWith("precondition failed")
+																			   : FailureOfStatus(response.statusCode);
 	const std::string line = std::string("[Friends] Failed to ") + operation.failure;
 	logger->LogError(line.ends_with(": ") ? line + MessageOfFailure(failure) : line);
 	co_return failure;

@@ -42,7 +42,8 @@ struct FriendsOptions {
 };
 
 // The player's friends, invites and blocked players. Operations wait until the player is authenticated. Nothing is
-// cached. Main thread only.
+// cached. A successful response that cannot be read, such as the web page of a hotel's network, counts as an empty
+// list. Main thread only.
 class IFriendsService {
 public:
 	virtual ~IFriendsService() = default;

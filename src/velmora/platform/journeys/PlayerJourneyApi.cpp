@@ -2,6 +2,7 @@
 
 #include "velmora/base/events/WhileAlive.h"
 #include "velmora/base/text/Text.h"
+#include "velmora/platform/core/Failures.h"
 #include "velmora/platform/core/networking/PercentEncoding.h"
 #include "velmora/platform/core/networking/PlatformServiceHosts.h"
 #include "velmora/platform/device/IPlatformDeviceInfo.h"
@@ -126,7 +127,7 @@ void PlayerJourneyApi::ConfirmActionById(const std::string& actionId, Callback<>
 		Answer(success);
 	};
 	Send({HTTPMethod::Patch, "/journey-instances/progress/" + PathSegment(actionId), {}, body, {}, {}}, read,
-		std::move(failure));
+		std::move(failure), {HttpStatus::NotFound});
 }
 
 void PlayerJourneyApi::Evaluate(const std::string& eventName, const AnalyticsParameters& parameters,
@@ -151,11 +152,13 @@ void PlayerJourneyApi::Refuse(const std::string& reason, const Failure& failure)
 	Answer(failure, ApiError{{BadRequest, reason}});
 }
 
-void PlayerJourneyApi::Send(NetworkRequest request, Callback<std::string> read, Failure failure) {
+void PlayerJourneyApi::Send(
+	NetworkRequest request, Callback<std::string> read, Failure failure, std::vector<std::int32_t> refusals) {
 	const std::string url = baseUrl + request.url;
 	networking->SendRequest<JsonValue>(request.method, url, {}, request.body, request.queryParams, headers,
-		WhileAlive(this, [this, url, read, failure](const RawNetworkResponse& response) {
-			if (!isDisposed) HandleResponse(url, response, read, failure);
+		WhileAlive(this, [this, url, read, failure, refusals](const RawNetworkResponse& response) {
+			if (isDisposed) return;
+			IsDoneAlready(response, refusals) ? read({}) : HandleResponse(url, response, read, failure);
 		}));
 }
 

@@ -42,11 +42,7 @@ StrovaCache::StrovaCache(std::shared_ptr<IFilePersistency> file, IPlatformTeleme
 		(isValid ? valid : expired)->Add(1);
 		if (isValid) cache.Set(key, std::move(entry));
 	}
-	try {
-		this->file->Write(cache);
-	} catch (const FileException& exception) {
-		Log::Warning("The leaderboard cache cannot be written: " + exception.message());
-	}
+	Save();
 }
 
 StrovaCache::Entries StrovaCache::ReadFile() const {
@@ -55,6 +51,14 @@ StrovaCache::Entries StrovaCache::ReadFile() const {
 	} catch (const Exception& exception) {
 		Log::Warning("The leaderboard cache cannot be read and starts empty: " + exception.message());
 		return {};
+	}
+}
+
+void StrovaCache::Save() const {
+	try {
+		file->Write(cache);
+	} catch (const FileException& exception) {
+		Log::Warning("The leaderboard cache cannot be written: " + exception.message());
 	}
 }
 
@@ -101,7 +105,7 @@ bool StrovaCache::TryGetCacheTopNMembers(const Board& board, std::int32_t pageSi
 
 void StrovaCache::AddCacheEntry(std::int32_t key, const Entities& entities) {
 	cache.Set(key, {DateTime::UtcNow(), entities});
-	file->Write(cache);
+	Save();
 }
 
 bool StrovaCache::TryGetCacheEntry(std::int32_t key, Entities& entities) const {

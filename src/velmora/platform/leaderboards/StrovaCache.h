@@ -20,7 +20,8 @@ struct StrovaCacheData {
 
 // Caches the last response of each leaderboard query in memory and in a file, so that a screen can show scores
 // immediately, even after a restart. Keys are hashes of the query. Expired entries are removed only when the cache is
-// created. The file is replaced atomically; failures are thrown. TryGet... clears its output on a cache miss.
+// created. The file is replaced atomically; if that fails, as on a full disk, the entries stay in memory. TryGet...
+// clears its output on a cache miss.
 class StrovaCache {
 public:
 	using Entities = std::vector<JsonEntity>;
@@ -50,6 +51,7 @@ private:
 	using Entries = OrderedMap<std::int32_t, StrovaCacheData>;
 
 	Entries ReadFile() const;
+	void Save() const;
 	void AddCacheEntry(std::int32_t key, const Entities& entities);
 	bool TryGetCacheEntry(std::int32_t key, Entities& entities) const;
 

@@ -69,7 +69,8 @@ public:
 };
 
 // The player's mailbox: news items and claimable rewards. Nothing is cached, filtered or sorted; each call sends a
-// request.
+// request. A successful response that cannot be read, such as the web page of a hotel's network, counts as an empty
+// list.
 class IMailbox {
 public:
 	virtual ~IMailbox() = default;

@@ -76,7 +76,7 @@ MailboxApi::MailboxApi(std::shared_ptr<IPlatformNetworkingInternal> networking,
 	  baseUrl(PlatformServiceHosts::UrlFromSettings(&PlatformServiceHosts::mailboxHost)) {}
 
 template<class T>
-Task<std::optional<T>> MailboxApi::Send(
+Task<PlatformNetworkResponse<T>> MailboxApi::Send(
 	const char* doing, HTTPMethod method, std::string route, RequestBody body, HttpFields query) {
 	PlatformNetworkResponse<T> response;
 	try {
@@ -85,7 +85,7 @@ Task<std::optional<T>> MailboxApi::Send(
 		throw MailboxException(Format("Unexpected error while {0}: {1}", doing, fault.what()));
 	}
 	if (!IsSuccess(response)) throw FailureOf(response);
-	co_return response.data;
+	co_return response;
 }
 
 std::string MailboxApi::ProjectId() const {
@@ -107,21 +107,22 @@ Task<MailsResponse> MailboxApi::GetMails() {
 		{"build_number", PercentEncoded(identification->gameBuildNumber())}};
 	const auto mails = co_await Send<WireList<Mail>>(
 		"getting mails", HTTPMethod::Get, "/public/" + Segment(ProjectId(), NoProject) + "/news", {}, query);
-	co_return MailsResponse{Present(mails.value_or(WireList<Mail>()))};
+	co_return MailsResponse{Present(mails.data.value_or(WireList<Mail>()))};
 }
 
 Task<ClaimsResponse> MailboxApi::GetClaims() {
 	const auto response = co_await Send<ClaimsApiResponse>(
 		"getting claims", HTTPMethod::Get, ClaimsRoute(HTTPMethod::Get));
-	co_return ClaimsResponse{Present(response.value_or(ClaimsApiResponse()).claims)};
+	co_return ClaimsResponse{Present(response.data.value_or(ClaimsApiResponse()).claims)};
 }
 
 Task<> MailboxApi::MarkAsClaimed(std::string claimId) {
 	const std::string claim = Segment(Required(claimId, NoClaim), NoClaim);
 	const auto response = co_await Send<ClaimResponse>(
 		"claiming", HTTPMethod::Put, ClaimsRoute(HTTPMethod::Put) + "/" + claim + "/claim");
-	if (!response) throw MailboxException("Claim response data is null");
-	if (!response->success) throw MailboxException(response->message.value_or("Claim was not successful"));
+	if (!response.data) throw MailboxException("Claim response data is null");
+	if (response.data->success || IsDoneAlready(response, {200})) co_return;
+	throw MailboxException(response.data->message.value_or("Claim was not successful"));
 }
 
 Task<ClaimsResponse> MailboxApi::AddClaim(
@@ -133,7 +134,7 @@ Task<ClaimsResponse> MailboxApi::AddClaim(
 	body["source"]["id"] = Required(sourceId, "Source ID is required");
 	const auto response = co_await Send<ClaimsApiResponse>(
 		"adding claim", HTTPMethod::Post, "/v2" + ClaimsRoute(HTTPMethod::Post), body);
-	co_return ClaimsResponse{Present(response.value_or(ClaimsApiResponse()).successfulClaims)};
+	co_return ClaimsResponse{Present(response.data.value_or(ClaimsApiResponse()).successfulClaims)};
 }
 
 } // namespace velmora

@@ -21,9 +21,9 @@ public:
 		std::string message, MailResources resources, std::string sourceName, std::string sourceId);
 
 private:
-	// Empty when the body cannot be parsed. `doing` describes the operation in error messages.
+	// `data` is empty when the body cannot be parsed. `doing` describes the operation in error messages.
 	template<class T>
-	Task<std::optional<T>> Send(
+	Task<PlatformNetworkResponse<T>> Send(
 		const char* doing, HTTPMethod method, std::string route, RequestBody body = {}, HttpFields query = {});
 	std::string ProjectId() const;
 	std::string ClaimsRoute(HTTPMethod method) const;

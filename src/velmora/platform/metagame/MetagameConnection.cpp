@@ -108,7 +108,7 @@ void MetagameConnection::Disconnect(bool isForceful) {
 
 void MetagameConnection::Dispose() {
 	metagameClient->Destroy();
-	requestHandler->ClearAllRequests();
+	requestHandler->Close();
 	pendingConnects.Cancel();
 }
 

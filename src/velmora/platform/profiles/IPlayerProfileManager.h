@@ -12,8 +12,9 @@ namespace velmora {
 // errorCode 404: the player has not published a profile.
 using PlayerProfileError = PlatformError;
 
-// Reads the public profiles of players and publishes the signed-in player's own. Each call runs exactly one of its
-// callbacks on the main thread. Before the player is authenticated, calls fail immediately with errorCode 400.
+// Reads the public profiles of players and publishes the signed-in player's own. Until the platform is disposed, each
+// call runs exactly one of its callbacks on the main thread. Before the player is authenticated, calls fail immediately
+// with errorCode 400.
 class IPlayerProfileManager {
 public:
 	using Profiles = OrderedMap<std::string, std::shared_ptr<IPlayerProfile>>; // by account id

@@ -88,6 +88,7 @@ Task<StoreResult<bool>> AttemptPurchaseProvider::AttemptCurrencyConversion(Curre
 }
 
 AttemptPurchaseProvider::Attempt AttemptPurchaseProvider::Buy(Catalog::Product product, PurchaseParams purchaseParams) {
+	lifetime.token().ThrowIfCancelled();
 	const auto delivered = OptimisticBuyUsingCurrencyAndDeliver(product, purchaseParams.analyticsPlacement);
 	if (!delivered) co_return std::unexpected(delivered.error());
 	DecreaseProductSupply(product);

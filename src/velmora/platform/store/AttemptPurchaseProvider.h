@@ -1,5 +1,6 @@
 #pragma once
 
+#include "velmora/engine/tasks/Cancellation.h"
 #include "velmora/platform/core/logging/IPlatformLogger.h"
 #include "velmora/platform/store/IStore.h"
 #include "velmora/platform/store/StoreProvider.h"
@@ -19,6 +20,8 @@ public:
 		: store(std::move(store)), adapters(std::move(adapters)), logger(std::move(logger)) {}
 
 	Attempt BuyProduct(Catalog::Product product, PurchaseParams purchaseParams);
+	// Nothing is charged or delivered any more.
+	void Close() { lifetime.Cancel(); }
 
 private:
 	// Returns whether currencies had to be converted.
@@ -35,6 +38,7 @@ private:
 	std::shared_ptr<StoreProvider> store;
 	StoreOptions adapters;
 	std::shared_ptr<IPlatformLogger> logger;
+	CancellationSource lifetime;
 };
 
 } // namespace velmora

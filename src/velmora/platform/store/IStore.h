@@ -8,8 +8,8 @@
 
 namespace velmora {
 
-// The store's product catalogue, and purchases with wallet currencies. Each call runs exactly one of its callbacks.
-// Main thread only.
+// The store's product catalogue, and purchases with wallet currencies. Until the platform is disposed, each call
+// runs exactly one of its callbacks. Main thread only.
 //
 // Purchases are optimistic updates: the price is charged and the content delivered on the device before the service is
 // notified. If that fails, nothing is rolled back. On success, the callback receives the content that the service has

@@ -27,6 +27,10 @@ Task<> Store::MakeStoreInitializationRequests(StoreOptions storeOptions) {
 	if (storeOptions.storeInitialized) storeOptions.storeInitialized(nullptr, content.error());
 }
 
+void Store::Dispose() {
+	if (attemptPurchase) attemptPurchase->Close();
+}
+
 bool Store::AssertInitialized() const {
 	if (isInitialized_) return true;
 	logger->LogError(initializing ? "You're trying to access a Store feature but the Store is initializing"

@@ -6,12 +6,13 @@ namespace velmora {
 
 // The store implementation. Rejects calls before initialization, checks an offer's source, and delegates to
 // StoreProvider and AttemptPurchaseProvider.
-class Store : public Owned, public IStoreInternal {
+class Store : public Owned, public IStoreInternal, public IDisposable {
 public:
 	Store(std::shared_ptr<StoreProvider> storeProvider, std::shared_ptr<IPlatformLogger> logger)
 		: storeProvider(std::move(storeProvider)), logger(std::move(logger)) {}
 
 	void Initialize(const StoreOptions& storeOptions) override;
+	void Dispose() override;
 	bool isInitialized() const override { return isInitialized_; }
 	void RequestStoreContent(
 		Callback<std::shared_ptr<const Catalog::StoreContent>> success, Callback<Error> failure) override;

@@ -1,6 +1,7 @@
 #include "velmora/platform/store/StoreHandler.h"
 
 #include "velmora/base/records/Record.h"
+#include "velmora/platform/core/Failures.h"
 #include "velmora/platform/core/networking/PlatformServiceHosts.h"
 #include "velmora/platform/economy/Outcome.h"
 
@@ -60,6 +61,8 @@ Task<StoreResult<Catalog::Content>> StoreHandler::BuyProduct(Catalog::Product pr
 	}
 	const auto response = co_await networking->SendRequestAsync<BuyProductResponse>(
 		HTTPMethod::Post, baseUrl + (isOffer ? "/v1/offers/products/buy" : "/v1/products/buy"), {}, request);
+	// The first request took the last one, or the money for it.
+	if (IsDoneAlready(response, {HttpStatus::Conflict})) co_return product.content;
 	const auto record = RecordOf(response, "ResponseError");
 	if (!record) co_return std::unexpected(record.error());
 	co_return record->content;

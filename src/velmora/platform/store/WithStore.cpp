@@ -17,7 +17,9 @@ void BuildStore(PlatformBuild& build) {
 	const auto logger = build.ChildLogger()->WithPrefix("[Store]");
 	const auto provider = Make<StoreProvider>(
 		Make<StoreHandler>(build.networking()), StoreAnalyticsSender(platform.analytics, platform.threading));
-	platform.store = Make<Store>(provider, logger);
+	const auto store = Make<Store>(provider, logger);
+	platform.store = store;
+	platform.endings.others.Add(store);
 	build.enabledServices.push_back(PlatformService::Store);
 }
 

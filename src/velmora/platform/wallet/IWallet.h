@@ -12,8 +12,9 @@ namespace velmora {
 template<class T>
 using WalletResult = std::expected<T, WalletError>;
 
-// The player's virtual currencies. The wallet service stores the balance, and the client keeps a cached copy. Each call
-// runs exactly one of its callbacks; before initialization, all calls fail immediately. Main thread only.
+// The player's virtual currencies. The wallet service stores the balance, and the client keeps a cached copy. Until
+// the platform is disposed, each call runs exactly one of its callbacks; before initialization, all calls fail
+// immediately. Main thread only.
 class IWallet : public IPlatformService {
 public:
 	using OnBalance = Callback<WalletBalance>;

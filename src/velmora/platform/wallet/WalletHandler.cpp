@@ -1,6 +1,7 @@
 #include "velmora/platform/wallet/WalletHandler.h"
 
 #include "velmora/base/records/Record.h"
+#include "velmora/platform/core/Failures.h"
 #include "velmora/platform/core/networking/PlatformServiceHosts.h"
 #include "velmora/platform/economy/Outcome.h"
 
@@ -21,8 +22,13 @@ struct InitializeResponse {
 
 struct GetConversionRatesResponse {
 	std::vector<CurrencyConversionRate> conversionRates;
-	void List(Members& m) { m("conversionRates", conversionRates); }
+	void List(Members& m) { m("conversionRates", conversionRates).Required(); }
 };
+
+template<class Response>
+std::expected<Response, Error> Read(const PlatformNetworkResponse<Response>& response) {
+	return RecordOf(response, "NetworkResponseError", {{"deserializationException", ""}});
+}
 
 std::optional<WalletConfig> ReadConfig(const std::string& json) {
 	try {
@@ -46,14 +52,17 @@ WalletHandler::WalletHandler(std::shared_ptr<IPlatformNetworkingInternal> networ
 template<class Response>
 WalletHandler::Request<Response> WalletHandler::Send(HTTPMethod method, std::string route, RequestBody body) {
 	const auto response = co_await networkClient->SendRequestAsync<Response>(method, baseUrl + route, {}, body);
-	co_return RecordOf(response, "NetworkResponseError", {{"deserializationException", ""}});
+	co_return Read(response);
 }
 
 WalletHandler::Request<WalletBalance> WalletHandler::SendForBalance(
 	HTTPMethod method, std::string route, RequestBody body) {
-	const auto response = co_await Send<BalanceResponse>(method, std::move(route), std::move(body));
-	if (!response) co_return std::unexpected(response.error());
-	co_return response->walletBalance;
+	const auto response = co_await networkClient->SendRequestAsync<BalanceResponse>(method, baseUrl + route, {}, body);
+	// The first request took the money that the second one lacks.
+	if (IsDoneAlready(response, {HttpStatus::Conflict})) co_return co_await GetWalletBalance();
+	const auto record = Read(response);
+	if (!record) co_return std::unexpected(record.error());
+	co_return record->walletBalance;
 }
 
 WalletHandler::Request<WalletInitializationData> WalletHandler::Initialize() {

@@ -1,5 +1,7 @@
 #include "kit/OnlineFixture.h"
+#include "velmora/base/Guid.h"
 #include "velmora/engine/device/AppLifecycle.h"
+#include "velmora/engine/device/Files.h"
 #include "velmora/platform/builder/TimeLimit.h"
 #include "velmora/platform/clans/IClansCenter.h"
 #include "velmora/platform/leaderboards/ILeaderboardsService.h"
@@ -45,6 +47,39 @@ TEST_F(OfflineStartTest, WhatWaitsForTheSignInStartsOnceTheServicesAreBack) {
 	EXPECT_TRUE(Await(waiting).IsSuccessful());
 	WaitFor([&] { return platform->store->isInitialized() && platform->clans->isInitialized(); });
 	EXPECT_EQ(wallet.back(), "ready");
+}
+
+TEST_F(OfflineStartTest, TheSignInWaitsAsLongAsTheServiceAsks) {
+	services.Inject({.kind = FaultKind::Error, .count = 1, .status = 429, .headers = {{"Retry-After", "120"}}});
+	bool hasFailed = false;
+	PlatformLoggerOptions everyLine;
+	everyLine.logLevel = PlatformLogLevel::Debug;
+	Build(Builder().WithLoggerOptions(everyLine).WithAuthenticationResultHandler(
+		[&](const auto&, const auto& result) { hasFailed = result.error.has_value(); }));
+	WaitFor([&] { return hasFailed; });
+	const auto attempts = [this] { return log.Count(LogKind::Information, "Creating a new account"); };
+	for (int frame = 0; frame < 110; ++frame) engine.Step(FrameLength);
+	EXPECT_EQ(attempts(), 1);
+	WaitFor([&] { return !hasFailed; });
+	EXPECT_EQ(attempts(), 2);
+}
+
+TEST_F(OfflineStartTest, WithoutTheDevicesKeyTheHostMayBeginWithANewAccount) {
+	SignIn();
+	const std::string former = accountId();
+	Files::Delete(Files::Join(Folders::Current().device, "key"));
+	std::vector<std::int32_t> errors;
+	Build(Builder().WithAuthenticationResultHandler(
+		[&](const auto&, const auto& result) { errors.push_back(result.error ? result.error->code : 0); }));
+	WaitFor([&] { return !errors.empty(); });
+	for (int frame = 0; frame < 20; ++frame) engine.Step(FrameLength); // it is not tried again
+	EXPECT_THAT(errors, ElementsAre(PlatformAccountError::TokenUnreadable));
+	EXPECT_EQ(accountId(), former);
+
+	const std::string fresh = Guid::New().ToText();
+	SignIn(Builder().WithPlayer(fresh));
+	SignIn();
+	EXPECT_EQ(accountId(), fresh);
 }
 
 TEST_F(OfflineStartTest, AServiceThatWasAwayStartsWhenTheAppResumes) {

@@ -102,6 +102,31 @@ TEST_F(ClansTest, AClanGoesThroughItsWholeLife) {
 	EXPECT_EQ(error, Forbidden);
 }
 
+TEST_F(ClansTest, ALostResponseIsNoFailure) {
+	const auto loseOne = [this] { services.Inject({FaultKind::Cut, "/games", "POST", 1}); };
+	As(ann);
+	loseOne();
+	const Clan clan = Do<Clan>(&IClansCenter::CreateClan, ClanBuilder("Owls").Build());
+	ASSERT_EQ(error, std::nullopt);
+
+	As(bob);
+	loseOne();
+	services.Inject({.kind = FaultKind::Error, .method = "POST", .count = 1, .status = 409}); // bob took the last place
+	EXPECT_EQ(Do<JoinClanResult>(&IClansCenter::JoinClan, clan.id, "member", ""), JoinClanResult::Approved);
+	EXPECT_EQ(error, std::nullopt);
+	loseOne();
+	EXPECT_TRUE(Do(&IClansCenter::LeaveClan, clan.id));
+	Do<JoinClanResult>(&IClansCenter::JoinClan, clan.id, "member", "");
+
+	As(ann);
+	loseOne();
+	EXPECT_TRUE(Do(&IClansCenter::TransferOwnership, clan.id, bob));
+	As(bob);
+	loseOne();
+	EXPECT_TRUE(Do(&IClansCenter::LeaveClan, clan.id));
+	EXPECT_TRUE(As(ann).cache().IsOwner(clan.id));
+}
+
 TEST(ClanErrorsTest, FollowTheStatusAndTheWordsOfTheReason) {
 	const std::tuple<int, const char*, const char*> cases[] = {
 		{404, R"({"reason":"CLAN WAS NOT FOUND"})", "ClanNotFound: CLAN WAS NOT FOUND"},

@@ -259,6 +259,32 @@ TEST_F(StoreAndWalletTest, APurchaseChargesDeliversAndReports) {
 	EXPECT_EQ(host->events.back(), "BuyProductFailed");
 }
 
+TEST_F(StoreAndWalletTest, ALostResponseIsNoFailure) {
+	Start();
+	services.Inject({FaultKind::Cut, "/v1/products/buy", "POST", 1});
+	EXPECT_EQ(Buy(PurchaseParams{"crown"}), "ok"); // there is only one
+	services.Inject({FaultKind::Cut, "/v1/wallet/deduct", "POST", 1});
+	EXPECT_EQ(Deduct({{"gold", 400}}), "0 9");
+}
+
+TEST_F(StoreAndWalletTest, ConversionRatesOutliveAResponseWithoutThem) {
+	Start();
+	services.Inject(
+		{.kind = FaultKind::Error, .path = "/v1/wallet/conversions", .count = 1, .status = 200, .body = "{}"});
+	bool hasFailed = false;
+	platform->wallet->GetConversionRates({}, [&](const auto&) { hasFailed = true; }, false);
+	WaitFor([&] { return hasFailed; });
+	EXPECT_EQ(Convert("gems", "gold", 250), "1250 7");
+}
+
+TEST_F(StoreAndWalletTest, NothingIsSoldAfterTheEnd) {
+	Start();
+	platform->Dispose();
+	platform->store->Buy(PurchaseParams{"sword"}, {}, {});
+	EXPECT_THAT(host->bag, testing::IsEmpty());
+	EXPECT_EQ(host->events, std::vector<std::string>{"BuyProductAttempted"});
+}
+
 TEST_F(StoreAndWalletTest, APlayerShortOfGoldIsOfferedAConversion) {
 	SignIn(Builder().WithAnalytics());
 	services.Get<EconomyService>()->WalletOf(accountId()).Set("gold", 50);

@@ -50,6 +50,14 @@ TEST_F(FriendsTest, AFriendshipGoesThroughItsWholeLife) {
 	EXPECT_EQ(services.requests("/api/v1/relationships").back().Parameter("cursor"), "a&b=c");
 }
 
+TEST_F(FriendsTest, ALostResponseIsNoFailure) {
+	services.Inject({FaultKind::Cut, "/api/v1/invites/create", "POST", 1});
+	EXPECT_TRUE(Await(As(ann).CreateRelationshipInvite(bob)).IsSuccessful());
+	services.Inject({FaultKind::Cut, "/api/v1/invites/accept", "POST", 1});
+	EXPECT_TRUE(Await(As(bob).AcceptRelationshipInvite(ann)).IsSuccessful());
+	EXPECT_EQ(Of(bob).friends.at(0).accountId, ann);
+}
+
 TEST_F(FriendsTest, AnInviteLinkThatStartsTheAppMakesFriends) {
 	const std::string url = Await(As(ann).GenerateInviteLink()).value();
 	EXPECT_EQ(device.clipboard(), url);

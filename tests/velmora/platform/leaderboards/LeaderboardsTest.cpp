@@ -1,3 +1,4 @@
+#include "kit/FullDisk.h"
 #include "kit/OnlineFixture.h"
 #include "services/LeaderboardService.h"
 #include "velmora/engine/device/Files.h"
@@ -99,16 +100,16 @@ TEST_F(LeaderboardsTest, EntriesExpireAtTheStartAfterTwelveHours) {
 	EXPECT_EQ(Files::ReadAllText(CachePath()), "{}");
 }
 
-TEST_F(LeaderboardsTest, ABrokenCacheFileDoesNotStopThePlatform) {
+TEST_F(LeaderboardsTest, ABrokenCacheFileHidesNoResponse) {
 	Open();
 	Files::WriteAllText(CachePath(), R"({"12":{"WriteT)");
 	EXPECT_FALSE(Open()->TryGetCachedTopEntities(cached, 50));
 	EXPECT_EQ(Files::ReadAllText(CachePath()), "{}");
 
-	Files::Delete(CachePath());
-	Files::CreateFolder(CachePath());
 	const auto board = Open();
-	EXPECT_THROW(Await(board->FetchTopEntities(50)), FileException);
+	const FullDisk disk;
+	EXPECT_EQ(StatusOf(Await(board->FetchTopEntities(50))), 200);
+	EXPECT_EQ(StatusOf(Await(board->UpsertScore(accountId(), 9, NoExpiry))), 200);
 	EXPECT_TRUE(board->TryGetCachedTopEntities(cached, 50));
 }
 

@@ -23,6 +23,35 @@ TEST_F(MailboxTest, ReadsNewsAndClaimsAGrantOnce) {
 	EXPECT_TRUE(claims.at(0).claimed);
 }
 
+TEST_F(MailboxTest, LostResponsesCostNoGrant) {
+	// Claims as the guide shows, with the notes that outlive a restart.
+	std::set<std::string> ungranted;
+	int grants = 0;
+	const auto grantAll = [&] {
+		IMailbox& mailbox = *SignIn(Builder().WithMailbox())->mailbox;
+		for (const Claim& claim : Await(mailbox.GetClaims()).value().claims) {
+			if (!claim.claimed) {
+				ungranted.insert(claim.id);
+				if (!Await(mailbox.MarkAsClaimed(claim.id)).IsSuccessful()) continue;
+			}
+			grants += static_cast<int>(ungranted.erase(claim.id));
+		}
+		return grants;
+	};
+	const auto add = [&] {
+		auto& mailbox = static_cast<IMailboxInternal&>(*SignIn(Builder().WithMailbox())->mailbox);
+		Await(mailbox.AddClaim("Sorry", {{"gems", 5}}, "support", "7"));
+	};
+	add();
+	services.Inject({FaultKind::Cut, "/games", "PUT", 1});
+	EXPECT_EQ(grantAll(), 1); // the client repeats the request
+	add();
+	services.Inject({FaultKind::Cut, "/games", "PUT", 5});
+	EXPECT_EQ(grantAll(), 1); // it gives up
+	EXPECT_EQ(grantAll(), 2);
+	EXPECT_EQ(grantAll(), 2);
+}
+
 TEST_F(MailboxTest, AProjectIdOfSpacesIsSentWhenReadingAndRefusedWhenWriting) {
 	const auto mailbox = SignIn(Builder().WithMailbox({" "}))->mailbox;
 	EXPECT_TRUE(Await(mailbox->GetClaims()).IsSuccessful());

@@ -409,6 +409,8 @@ TEST_F(MetagameConnectionTest, DisposingThePlatformEndsEveryRequest) {
 	EXPECT_EQ(ErrorOf<MetagameServerError>(inFlight.result()).code(), "KRV-LIB-INT");
 	EXPECT_EQ(ErrorOf<MetagameServerError>(head.result.result()).code(), "KRV-LIB-INT");
 	EXPECT_EQ(waiting.result.outcome(), TaskOutcome::Cancelled);
+	EXPECT_EQ(connection->Request<int>("echo", 0).outcome(), TaskOutcome::Cancelled);
+	EXPECT_EQ(Queue("echo").result.outcome(), TaskOutcome::Cancelled);
 }
 
 TEST_F(MetagameConnectionTest, TrustsOnlyTheRightAuthorityAndHost) {

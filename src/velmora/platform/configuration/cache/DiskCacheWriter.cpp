@@ -29,7 +29,12 @@ std::exception_ptr TryWrite(const CacheFolder& folder, const ConfigScope& scope,
 }
 
 SaveReport Save(const CacheFolder& folder, const std::vector<ConfigScope>& scopes, const std::string& gameVersion) {
-	SaveReport report{folder.CreateDirectoryIfNotExists()};
+	SaveReport report;
+	try {
+		report.isFolderNew = folder.CreateDirectoryIfNotExists();
+	} catch (const FileException&) {
+		// Writing the scopes fails as well, and is reported.
+	}
 	for (const ConfigScope& scope : scopes) {
 		if (!scope.rawScope.IsNull())
 			report.failureByScope.emplace_back(scope.scopeName, TryWrite(folder, scope, gameVersion));

@@ -1,5 +1,6 @@
 #include "velmora/platform/core/networking/PlatformEngineWebRequest.h"
 
+#include "velmora/base/text/Numbers.h"
 #include "velmora/base/text/Text.h"
 
 namespace velmora {
@@ -15,6 +16,7 @@ PlatformEngineWebRequestResponse ResponseOf(const HttpResponse& answer) {
 	response.isError = isFailure || !IsBlank(answer.error);
 	response.isTimeout = answer.error == "Request timeout";
 	response.reason = answer.error;
+	TryParse(answer.Header("Retry-After"), response.retryAfterInSeconds);
 	return response;
 }
 

@@ -16,6 +16,7 @@ struct PlatformEngineWebRequestResponse {
 	bool isError = false;
 	bool isTimeout = false;
 	std::string reason = {}; // for the log: the cause of the failure, which errorMessage only names by kind
+	std::int32_t retryAfterInSeconds = 0; // the pause that the service asks for
 
 	// Also true for a response that is not marked as an error but carries an error message.
 	bool isFailed() const { return isError || isTimeout || !errorMessage.empty(); }

@@ -17,6 +17,8 @@ struct RawNetworkResponse {
 	// The HTTP status, 0 when there was no response, or a NetworkError.
 	std::int32_t statusCode = 0;
 	std::optional<NetworkResponseError> error; // present when the request failed
+	bool isRepeated = false; // an earlier attempt failed, and the service may have carried it out nevertheless
+	std::int32_t retryAfterInSeconds = 0; // the pause that the service asks for
 };
 
 // The response to a request. A body that cannot be parsed does not count as a failed request: `error` stays empty,

@@ -236,7 +236,8 @@ void PlatformNetworking::Complete(
 	Answer(exchange,
 		{std::move(response.data),
 			response.isTimeout ? static_cast<std::int32_t>(NetworkError::Timeout) : response.statusCode,
-			isFailed ? std::optional(NetworkResponseError{std::move(response.errorMessage)}) : std::nullopt});
+			isFailed ? std::optional(NetworkResponseError{std::move(response.errorMessage)}) : std::nullopt,
+			exchange->attempt > 1, response.retryAfterInSeconds});
 }
 
 void PlatformNetworking::RetryAfter(std::int32_t seconds, const std::shared_ptr<Exchange>& exchange) {

@@ -124,12 +124,12 @@ Task<std::optional<DownloadInfo>> RemoteAssetsClient::GetLanguageFromServer(Loca
 	try {
 		Files::CreateFolder(FileProvider::DownloadedLanguagesPath());
 		Files::WriteAllBytes(download.path, response.body);
+		// Written last, since an existing description means that the file is up to date.
+		Files::WriteAllText(FileProvider::DownloadedLanguageMetaDataPath(metaData.language),
+			JsonApi::SerializeLocalizationInfo(metaData));
 	} catch (const FileException& error) {
 		co_return FailDownload(error.message());
 	}
-	// Written last, since an existing description means that the file is up to date.
-	Files::WriteAllText(
-		FileProvider::DownloadedLanguageMetaDataPath(metaData.language), JsonApi::SerializeLocalizationInfo(metaData));
 	co_return download;
 }
 

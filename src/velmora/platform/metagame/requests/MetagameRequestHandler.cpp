@@ -43,7 +43,8 @@ void MetagameRequestHandler::CancelRequest(std::int32_t identifier) {
 		{}, {identifier});
 }
 
-void MetagameRequestHandler::ClearAllRequests() {
+void MetagameRequestHandler::Close() {
+	isClosed = true;
 	ResetQueue();
 	for (const auto& [identifier, request] : std::exchange(independentRequests, {})) request->Cancel();
 }
@@ -81,7 +82,9 @@ void MetagameRequestHandler::ResetQueue() {
 }
 
 std::shared_ptr<MetagameRequest> MetagameRequestHandler::BuildRequest(RequestDescription description) {
-	return Make<MetagameRequest>(++counter, std::move(description), logger, onRequest);
+	const auto request = Make<MetagameRequest>(++counter, std::move(description), logger, onRequest);
+	if (isClosed) request->Cancel();
+	return request;
 }
 
 std::shared_ptr<MetagameRequest> MetagameRequestHandler::FindQueued(std::int32_t identifier) const {

@@ -48,8 +48,8 @@ public:
 	}
 
 	void CancelRequest(std::int32_t identifier);
-	// All requests are cancelled.
-	void ClearAllRequests();
+	// Cancels all requests, and those that are made from then on.
+	void Close();
 	// Sends waiting requests. Requests that were already sent are not repeated.
 	void ResumeRequests();
 
@@ -78,6 +78,7 @@ private:
 	std::map<std::int32_t, std::shared_ptr<MetagameRequest>> independentRequests;
 	std::int32_t counter = 0;
 	bool isTriggering = false;
+	bool isClosed = false;
 };
 
 } // namespace velmora

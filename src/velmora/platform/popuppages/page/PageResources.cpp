@@ -115,8 +115,12 @@ std::string TakeBytes(PictureFile& file, IPlatformLogger& logger) {
 	}
 	if (!file.path.empty()) {
 		logger.LogInfo("NativeViewController:DownloadImages - Saving images on: " + file.path);
-		Files::CreateFolder(std::filesystem::path(file.path).parent_path());
-		Files::WriteAllBytes(file.path, file.downloaded);
+		try {
+			Files::CreateFolder(std::filesystem::path(file.path).parent_path());
+			Files::WriteAllBytes(file.path, file.downloaded);
+		} catch (const FileException& failure) {
+			logger.LogWarning("The image is shown but cannot be kept: " + failure.message());
+		}
 	}
 	return std::move(file.downloaded);
 }
