@@ -76,7 +76,9 @@ sources=(CMakeLists.txt CMakePresets.json cmake content src tests tools benches)
 IsUpToDate() {
 	local stamp="$folder/built $*" program
 	for program; do [ -x "$folder/$program" ] || return; done
-	[ "$folder/content" -ef build/content ] && [ -f "$stamp" ] && [ ! /var/lib/dpkg/status -nt "$stamp" ] &&
+	# Only the services do without the content. Its absolute link also tells of a project that was moved.
+	[ ! -L "$folder/content" ] || [ "$folder/content" -ef build/content ] || return
+	[ -f "$stamp" ] && [ ! /var/lib/dpkg/status -nt "$stamp" ] &&
 		[ -z "$(find "${sources[@]}" -cnewer "$stamp" -print -quit)" ]
 }
 

@@ -2,6 +2,7 @@
 
 #include "velmora/platform/clans/ClanErrors.h"
 #include "velmora/platform/core/identity/IPlatformPlayer.h"
+#include "velmora/platform/core/networking/PlatformServiceHosts.h"
 
 namespace velmora {
 

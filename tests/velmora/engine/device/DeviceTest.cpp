@@ -3,10 +3,10 @@
 #include "kit/RecordingLog.h"
 #include "kit/RunUntil.h"
 #include "kit/TestDevice.h"
+#include "kit/TestFolder.h"
 #include "velmora/base/Exception.h"
 #include "velmora/base/Version.h"
 #include "velmora/engine/device/AppLifecycle.h"
-#include "velmora/engine/device/Folders.h"
 #include "velmora/engine/tasks/MainThread.h"
 
 #include <SDL2/SDL_events.h>
@@ -32,7 +32,7 @@ TEST(Device, IsNamedBeforeItsFolders) {
 	Device& device = Device::Current();
 	const std::string name = device.packageId();
 	EXPECT_TRUE(name.starts_with("tests")) << name;
-	Folders::Current();
+	const TestFolder folder;
 	EXPECT_THROW(device.SetPackageId("com.example.late"), InvalidOperationException);
 	EXPECT_EQ(device.packageId(), name);
 }
