@@ -141,9 +141,9 @@ private:
 		}
 		if (head == "at") return ReadNote(words);
 		if (head == "clip") {
-			Need(words, 5);
+			Need(words, 4);
 			Find(result.voices, words[2]);
-			result.spokenLines.push_back({words[1], words[2], words[3], static_cast<int>(Number(words[4]))});
+			result.spokenLines.push_back({words[1], words[2], words[3]});
 			return;
 		}
 		if (head == "intro" || head == "loop") {

@@ -82,7 +82,6 @@ struct SpokenLine {
 	std::string address;
 	std::string voice;
 	std::string textKey;
-	int letters = 0; // the length to assume while there is no text
 };
 
 // Everything that one file defines, together with the instruments of the files that it includes.

@@ -8,7 +8,7 @@
 
 namespace Synth {
 
-using TextOf = std::function<std::string(const std::string& key)>; // an empty text: not written yet
+using TextOf = std::function<std::string(const std::string& key)>;
 
 // A sound that is yet to be rendered: one clip, or the intro and the loop of a piece, which are rendered together.
 struct Sound {

@@ -111,23 +111,12 @@ private:
 	double now = 0;
 };
 
-std::string TextFromAddress(const SpokenLine& line) {
-	std::string name = line.address;
-	std::ranges::replace(name, '_', ' ');
-	std::string text;
-	while (text.size() < static_cast<std::size_t>(line.letters)) text += name + ", ";
-	text.resize(static_cast<std::size_t>(line.letters));
-	text.erase(text.find_last_not_of(" ,") + 1);
-	int sum = 0;
-	for (const char letter : line.address) sum += letter;
-	return text + ".!?"[sum % 3];
-}
-
 void CutTheMiddleOut(std::vector<Note>& notes) {
 	const double gone = notes.back().start - LongestSpeech;
 	if (gone <= 0) return;
 	std::vector<Note> kept;
-	std::ranges::copy_if(notes, std::back_inserter(kept), [](const Note& note) { return note.start < 2.2; });
+	std::ranges::copy_if(
+		notes, std::back_inserter(kept), [](const Note& note) { return note.start + note.length < 2.25; });
 	for (Note note : notes) {
 		note.start -= gone;
 		if (note.start > 2.25) kept.push_back(note);
@@ -141,8 +130,7 @@ std::vector<Note> Speak(const Description& description, const SpokenLine& line, 
 	const auto knock = description.voices.find("knock");
 	if (knock == description.voices.end()) throw std::runtime_error("speech needs a voice \"knock\"");
 	Speaker speaker(description.voices.at(line.voice), knock->second);
-	std::u32string letters = Letters(text);
-	if (!Has(letters, Vowels)) letters = Letters(TextFromAddress(line));
+	const std::u32string letters = Letters(text);
 	for (std::u32string_view rest = letters; !rest.empty();) {
 		constexpr std::u32string_view Ends = U".!?…";
 		const auto start = rest.find_first_not_of(Ends);
@@ -152,7 +140,8 @@ std::vector<Note> Speak(const Description& description, const SpokenLine& line, 
 		speaker.Say(rest.substr(start, end - start));
 		rest.remove_prefix(end);
 	}
-	if (speaker.notes.empty()) throw std::runtime_error(line.address + ": nothing to say");
+	if (speaker.notes.empty())
+		throw std::runtime_error(line.address + ": the text \"" + line.textKey + "\" has nothing to say");
 	CutTheMiddleOut(speaker.notes);
 	return std::move(speaker.notes);
 }

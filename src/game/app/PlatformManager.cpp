@@ -11,7 +11,6 @@
 #include "velmora/platform/connection/StaticKorvaneBinding.h"
 #include "velmora/platform/core/IVelmoraPlatform.h"
 #include "velmora/platform/core/networking/PlatformServiceHosts.h"
-#include "velmora/platform/device/IPlatformIdentification.h"
 #include "velmora/platform/notifications/NotificationCenterOptions.h"
 
 namespace critters {
@@ -42,19 +41,6 @@ std::shared_ptr<IVelmoraPlatform> PlatformManager::Build(std::shared_ptr<Platfor
 		.Build();
 }
 
-namespace {
-
-// The token is unreadable once the device's key is lost. The service refuses whoever comes without, and it does not
-// create an account that exists.
-bool IsAccountLost(const IVelmoraPlatform& platform, const PlatformAccountError& error) {
-	constexpr std::int32_t unauthorized = 401;
-	constexpr std::int32_t conflict = 409;
-	return (error.code == unauthorized || error.code == conflict) &&
-		platform.identification->player()->authenticationToken().empty();
-}
-
-} // namespace
-
 void PlatformManager::HandleAuthentication(const std::shared_ptr<PlatformAuthenticationHandler>& handler,
 	const std::shared_ptr<IVelmoraPlatform>& platform, const PlatformAuthenticationResult& result) {
 	if (result.error) {
@@ -64,7 +50,7 @@ void PlatformManager::HandleAuthentication(const std::shared_ptr<PlatformAuthent
 			AppLogger::Error(reason);
 		else
 			AppLogger::Debug(reason);
-		handler->Failed(IsAccountLost(*platform, *result.error));
+		handler->Failed(result.error->code == PlatformAccountError::TokenLost);
 	} else if (result.player) {
 		platform->account->LoadAssociatedProviders({}, {});
 		handler->Authenticate(result);

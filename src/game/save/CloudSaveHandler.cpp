@@ -121,10 +121,10 @@ Task<std::int64_t> CloudSaveHandler::Save(std::shared_ptr<const SaveSnapshot> sa
 	co_return response.timestampInMilliseconds;
 }
 
-Task<> CloudSaveHandler::Delete(std::int32_t newGames, CancellationToken cancellation) {
-	const CloudSaveResult copy = co_await Load(false, cancellation);
+Task<> CloudSaveHandler::Delete(SaveHeader present, CancellationToken cancellation) {
 	SaveData emptied;
-	emptied.newGames = std::max(newGames, copy.success ? copy.saveData->newGames : 0) + 1;
+	emptied.writes = std::move(present.writes);
+	emptied.newGames = present.newGames + 1;
 	// A publish in progress would restore the save.
 	while (isPublishing) co_await NextFrame(cancellation);
 	const AnswerOrError<CloudPublishDocumentResponse> answer = co_await Publish(

@@ -7,6 +7,7 @@ namespace critters {
 
 class SaveData;
 class SaveSnapshot;
+struct SaveHeader;
 class VersionHandler;
 
 // The result of fetching the cloud copy.
@@ -28,9 +29,9 @@ public:
 	Task<CloudSaveResult> Load(bool isNewAccount, CancellationToken cancellationToken);
 	// Replaces the document, and returns its new version, or 0 if the service refuses.
 	Task<std::int64_t> Save(std::shared_ptr<const SaveSnapshot> save);
-	// Replaces the document by an empty save. It begins one new game more than the document and the save, which has
-	// begun so many. Throws InvalidOperationException if the service refuses.
-	Task<> Delete(std::int32_t newGames, CancellationToken cancellation = {});
+	// Replaces the document by an empty save, which counts as a new game that was begun after the present one. Throws
+	// InvalidOperationException if the service refuses.
+	Task<> Delete(SaveHeader present, CancellationToken cancellation = {});
 
 private:
 	bool IsMissingForSure(bool isNewAccount) const;

@@ -11,6 +11,7 @@
 #include "game/save/storages/PlayerProfileStorage.h"
 #include "velmora/base/ScopeExit.h"
 #include "velmora/base/time/SystemClock.h"
+#include "velmora/engine/device/Device.h"
 #include "velmora/engine/device/Preferences.h"
 #include "velmora/engine/net/Http.h"
 #include "velmora/engine/ui/Input.h"
@@ -22,10 +23,13 @@ namespace {
 // In seconds.
 constexpr double PublishWindow = 300;
 constexpr double AnswerLifetime = 10;
+constexpr double Absence = 60;  // without a touch
+constexpr double Arrival = 4;   // after coming in, for the player to see which game it is
 constexpr double Entrance = 60; // after coming in, for answers that are late
-constexpr double Absence = 300; // without a touch
 
 double Now() { return SystemClock::Current().runningTime(); }
+
+double Uptime() { return Device::Current().uptime().totalSeconds(); }
 
 bool CanMeet() { return PlatformAuthenticationHandler::authenticated() && NetworkConnection::isConnected(); }
 
@@ -40,39 +44,40 @@ CloudSync::CloudSync(std::shared_ptr<LiveSave> live, std::shared_ptr<CloudSaveHa
 	: live(std::move(live)),
 	  cloud(std::move(cloud)),
 	  authenticationHandler(std::move(authenticationHandler)),
-	  cancellation(std::move(cancellation)) {}
+	  cancellation(std::move(cancellation)),
+	  cameIn(Now()),
+	  lastTouch(Now() - Absence) {}
 
 Task<> CloudSync::ComeIn() {
+	live->SetPlayed(false);
 	hasLeft = false;
+	isDue = true;
 	cameIn = Now();
 	co_await Meet();
 }
 
 void CloudSync::Leave() {
+	live->SetPlayed(false);
 	hasLeft = true;
-	if (live->changes() != publishedChanges) Publish(true);
+	Publish(true);
 }
 
 void CloudSync::Watch() {
+	const double untouched = Now() - lastTouch;
+	// The player may go on elsewhere.
+	if (live->isPlayed() && untouched >= Absence) Publish(true);
 	if (IsTouched(Input::Current())) {
-		const bool wasAway = Now() - std::max(lastInput, cameIn) >= Absence;
-		lastInput = Now();
-		hasInput = true;
-		if (wasAway) ComeIn().Forget();
+		lastTouch = Now();
+		if (std::min(untouched, Now() - cameIn) >= Absence) ComeIn().Forget();
 	}
-	if (!hasMet_ && !couldMeet && CanMeet()) Meet().Forget();
+	if (isDue && !couldMeet && CanMeet()) Meet().Forget();
+	const bool isArriving = isMeeting && Now() - cameIn < Arrival;
+	live->SetPlayed(Now() - lastTouch < Absence && !isArriving);
 }
 
 void CloudSync::Publish(bool force) {
+	if (live->changes() == publishedChanges) return;
 	if (force || Now() - lastMeeting >= PublishWindow) Meet().Forget();
-}
-
-PlayerState CloudSync::player() const {
-	if (hasLeft) return PlayerState::IsBusy;
-	if (!isInUse || Now() - cameIn < Entrance) return PlayerState::ComesIn;
-	// A game that nobody has touched since it restarted into the copy stays as it is. Otherwise two open windows would
-	// go on restarting each other.
-	return hasInput && Now() - lastInput >= Absence ? PlayerState::IsAway : PlayerState::IsBusy;
 }
 
 Task<> CloudSync::Meet() {
@@ -96,24 +101,24 @@ Task<> CloudSync::Meet() {
 }
 
 Task<> CloudSync::FetchAndDecide() {
-	const double asked = Now();
-	if (isInUse) lastMeeting = asked;
-	CloudSaveResult found = co_await cloud->Load(authenticationHandler->isNewAccount(), cancellation);
-	// Another device may have written since. On a slow network the second answer has to do.
-	if ((found.success || found.isMissing) && Now() - asked > AnswerLifetime)
-		found = co_await cloud->Load(authenticationHandler->isNewAccount(), cancellation);
+	if (isInUse) lastMeeting = Now();
+	const bool wasDue = std::exchange(isDue, false);
+	const CloudSaveResult found = co_await Fetch();
 	if (!live->mayChange()) co_return;
+	if (!found.success && !found.isMissing) {
+		isDue |= wasDue;
+		co_return;
+	}
+	live->Count();
 	if (found.isMissing) {
 		MarkMet();
-		live->Count();
 		if (isInUse && live->data.timestamp != 0) co_await PublishSave();
 		co_return;
 	}
-	if (!found.success) co_return;
 
-	live->Count();
+	const bool comesIn = !hasLeft && (!isInUse || (wasDue && Now() - cameIn < Entrance));
 	const CloudMeeting meeting = CloudSyncResolver::Decide(
-		SaveSummary::Of(live->data), SaveSummary::Of(*found.saveData), player());
+		SaveSummary::Of(live->data), SaveSummary::Of(*found.saveData), comesIn);
 	if (meeting.step == CloudMeeting::Step::Wait) {
 		AppLogger::BreadCrumb("The cloud copy is from another device. It stays until the player comes in again.");
 		co_return;
@@ -122,26 +127,38 @@ Task<> CloudSync::FetchAndDecide() {
 	co_await KeepSave(found.saveData, meeting);
 }
 
+Task<CloudSaveResult> CloudSync::Fetch() {
+	const double asked = Uptime();
+	// Once the account has had a copy, the service must deny it twice.
+	const bool isNewAccount = authenticationHandler->isNewAccount() && live->data.cloudVersion == 0;
+	CloudSaveResult found = co_await cloud->Load(isNewAccount, cancellation);
+	// Another device may have written since. On a slow network the second answer has to do.
+	if ((found.success || found.isMissing) && Uptime() - asked > AnswerLifetime)
+		found = co_await cloud->Load(isNewAccount, cancellation);
+	lastAnswer = Uptime();
+	co_return found;
+}
+
 Task<> CloudSync::KeepSave(std::shared_ptr<SaveData> copy, CloudMeeting meeting) {
 	GiveWay(*copy, live->data, meeting);
-	live->data.Succeed(*copy);
+	// Else a copy that was emptied by a failed deletion would make this game win over all others.
+	if (CloudSyncResolver::Compare(live->data, *copy).cloud > 0) live->data.Succeed(*copy);
 	live->data.cloudVersion = copy->cloudVersion;
 	MarkMet();
 	if (meeting.isNews && isInUse) gamesMet_.Trigger();
-	if (meeting.step == CloudMeeting::Step::Publish)
-		co_await PublishSave();
-	else
-		publishedChanges = live->changes();
+	if (meeting.step == CloudMeeting::Step::Publish) co_await PublishSave();
 }
 
 // To be called before one save replaces the other. By then the backup and the word to the player are on the disk, so a
 // game that ends at any moment loses neither.
 void CloudSync::GiveWay(const SaveData& replaced, const SaveData& successor, const CloudMeeting& meeting) {
-	if (!meeting.needsBackup) return;
+	if (meeting.loss == CloudMeeting::Loss::Nothing) return;
 	SaveData backup = replaced.Clone();
 	// Whoever puts it back begins anew with it on purpose, so it wins over its successor on all devices.
 	backup.newGames = std::max(replaced.newGames, successor.newGames) + 1;
-	live->KeepBackup(backup);
+	backup.deviceId = Device::Current().deviceId;
+	backup.Stamp(backup.timestamp, true);
+	live->KeepBackup(backup, meeting.loss == CloudMeeting::Loss::Play);
 	if (!meeting.isNews) return;
 	LocalPersistenceDevice::SetPlayedElsewhere(true);
 	Preferences::Current().TrySave();
@@ -160,6 +177,11 @@ Task<> CloudSync::PublishSave() {
 	const std::uint64_t sentChanges = live->changes();
 	co_await live->UntilWritten();
 	if (!live->mayChange()) co_return;
+	// The app or the device may have slept since the look, and another device been played.
+	if (isDue || Uptime() - lastAnswer > AnswerLifetime) {
+		isWantedAgain = true;
+		co_return;
+	}
 	const std::int64_t version = co_await cloud->Save(snapshot);
 	if (version == 0) co_return;
 	live->data.cloudVersion = version;
@@ -172,15 +194,18 @@ void CloudSync::TakeCopy(const SaveData& copy, const CloudMeeting& meeting) {
 	successor.CopyFrom(copy);
 	// No number may count two different writes. An old copy, such as that of a cache, can lack some.
 	successor.Succeed(live->data);
+	successor.deviceId = Device::Current().deviceId;
 	// A profile from before the player's game was found must not replace the published one.
 	if (live->data.awaitsCloudComparison && !successor.Get<PlayerProfileStorage>()->published)
 		successor.Set(std::make_shared<PlayerProfileStorage>());
 	GiveWay(live->data, copy, meeting);
 	hasMet_ = true;
-	if (!isInUse)
+	if (isInUse) {
+		if (live->Leave(successor)) GameRestartEvent::Trigger("The cloud copy of the save is newer");
+	} else {
 		live->Replace(std::move(successor));
-	else if (live->Leave(successor))
-		GameRestartEvent::Trigger("The cloud copy of the save is newer");
+		publishedChanges = live->changes();
+	}
 }
 
 } // namespace critters

@@ -5,11 +5,11 @@
 #include "velmora/engine/tasks/Task.h"
 
 #include <memory>
-#include <optional>
 
 namespace critters {
 
 class CloudSaveHandler;
+struct CloudSaveResult;
 class LiveSave;
 class PlatformAuthenticationHandler;
 
@@ -20,13 +20,14 @@ public:
 	CloudSync(std::shared_ptr<LiveSave> live, std::shared_ptr<CloudSaveHandler> cloud,
 		std::shared_ptr<PlatformAuthenticationHandler> authenticationHandler, CancellationToken cancellation);
 
-	// The player starts or resumes the game. Ends with the meeting.
+	// The player starts or resumes the game, or comes back to an open window. Only then may another save take the place
+	// of this one. Ends with the meeting, or at once if one is under way.
 	Task<> ComeIn();
 	// The player leaves, and the system may end the app soon.
 	void Leave();
-	// Once a frame: notices the player who comes back to an open window, and a network or a sign-in that came late.
+	// Once a frame: notices who comes and goes, and a network or a sign-in that was late.
 	void Watch();
-	// The save has been written. Its copy follows at most every 300 seconds, unless forced.
+	// The save has changed. Its copy follows at most every 300 seconds, unless forced.
 	void Publish(bool force);
 
 	// Raised when the save wins over a copy that was played without it.
@@ -37,9 +38,9 @@ public:
 	bool isInUse = false;
 
 private:
-	PlayerState player() const;
 	Task<> Meet();
 	Task<> FetchAndDecide();
+	Task<CloudSaveResult> Fetch();
 	Task<> KeepSave(std::shared_ptr<SaveData> copy, CloudMeeting meeting);
 	void TakeCopy(const SaveData& copy, const CloudMeeting& meeting);
 	Task<> PublishSave();
@@ -52,14 +53,15 @@ private:
 	const CancellationToken cancellation;
 
 	BindableEvent<> gamesMet_;
-	std::optional<std::uint64_t> publishedChanges; // none if the cloud may lack something that this run began with
+	std::uint64_t publishedChanges = 0;
 	// In seconds of running time.
 	double lastMeeting = 0;
-	double cameIn = 0;
-	double lastInput = 0;
-	bool hasInput = false; // in this run
-	bool hasLeft = false;
+	double cameIn;
+	double lastTouch;
+	double lastAnswer = 0; // in seconds of uptime, which goes on while the device sleeps
 
+	bool isDue = true; // the player has come in, and nothing was fetched since
+	bool hasLeft = false;
 	bool hasMet_ = false;
 	bool couldMeet = false;
 	bool isMeeting = false;

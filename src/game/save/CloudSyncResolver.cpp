@@ -6,6 +6,7 @@
 #include "velmora/base/text/Text.h"
 
 #include <algorithm>
+#include <tuple>
 
 namespace critters {
 
@@ -41,24 +42,25 @@ ResolverResult DecideOnDamage(const SaveSummary& local, const SaveSummary& remot
 	return cloudHoldsMore ? Error : KeepLocalData;
 }
 
-// A deletion that failed here may have reached the service all the same. Its new game was not begun on purpose. And an
-// empty copy gives way to the new game that the player has begun after a deletion, before the service answered.
-std::int32_t NewGames(const SaveSummary& local, const SaveSummary& remote) {
-	const bool isUnwanted = local.deletionFailed && remote.newGames == local.newGames + 1;
-	const bool isBegun = !remote.wasWritten() && local.wasWritten() && local.awaitsCloudComparison;
-	return isUnwanted || isBegun ? std::max(local.newGames, remote.newGames) : local.newGames;
+// The player has deleted the account and begun anew, before the service answered with the emptied copy.
+bool IsBegunAfterDeletion(const SaveSummary& local, const SaveSummary& remote) {
+	return !remote.wasWritten() && local.wasWritten() && local.awaitsCloudComparison;
 }
 
-// Both saves were played without the other.
-bool WinsConflict(const SaveSummary& local, const SaveSummary& remote, const Divergence& writes) {
-	if (IsAhead(local, remote)) return true;
-	if (IsAhead(remote, local)) {
-		AppLogger::BreadCrumb("Remote data got further than local data.", Caller);
-		return false;
+// The rule of this folder's guide.
+bool Wins(const SaveSummary& local, const SaveSummary& remote) {
+	const Divergence played = CloudSyncResolver::Compare(local, remote);
+	if (played.local == 0 && played.cloud == 0) {
+		// The device does not know its own copy if the answer to the publish was lost.
+		const bool isOwn = local.deviceId == remote.deviceId;
+		return isOwn ? !IsAhead(remote, local) : IsAhead(local, remote);
 	}
+	if (played.local == 0 || played.cloud == 0) return played.cloud == 0;
+	if (local.newGames != remote.newGames) return local.newGames > remote.newGames;
+	if (IsAhead(local, remote) || IsAhead(remote, local)) return IsAhead(local, remote);
 	if (local.awaitsCloudComparison) return false;
-	// The one that was played longer. The clock of a device can be wrong.
-	if (writes.local != writes.cloud) return writes.local > writes.cloud;
+	// The clock of a device can be wrong.
+	if (played.local != played.cloud) return played.local > played.cloud;
 	return local.timestamp >= remote.timestamp;
 }
 
@@ -73,13 +75,7 @@ ResolverResult Resolve(const SaveSummary& local, const SaveSummary& remote) {
 		AppLogger::Warn("Account id changed, use cloud data.", Caller);
 		return KeepCloudData;
 	}
-	if (const std::int32_t newGames = NewGames(local, remote); newGames != remote.newGames) {
-		AppLogger::BreadCrumb("The player has begun anew, use the new game.", Caller);
-		return newGames > remote.newGames ? KeepLocalData : KeepCloudData;
-	}
-	const Divergence writes = CloudSyncResolver::Compare(local, remote);
-	if (writes.cloud == 0) return KeepLocalData;
-	if (writes.local > 0 && WinsConflict(local, remote, writes)) return KeepLocalData;
+	if (IsBegunAfterDeletion(local, remote) || Wins(local, remote)) return KeepLocalData;
 	AppLogger::BreadCrumb("Remote data is newer than local data.", Caller);
 	return KeepCloudData;
 }
@@ -95,9 +91,8 @@ SaveSummary SaveSummary::Of(SaveData& save) {
 bool CloudSyncResolver::IsFromSupport(const SaveHeader& save) { return save.deviceId == "support"; }
 
 Divergence CloudSyncResolver::Compare(const SaveHeader& localSave, const SaveHeader& remoteSave) {
-	// A device counts the writes for each of its accounts from one, and again after a deletion.
-	const bool isAfterDeletion = localSave.deletionFailed && remoteSave.newGames > localSave.newGames;
-	const bool areRelated = !HasOtherOwner(localSave, remoteSave) && !isAfterDeletion;
+	// A device counts the writes for each of its accounts from one.
+	const bool areRelated = !HasOtherOwner(localSave, remoteSave);
 	const auto shared = [&](const std::string& device) { return areRelated ? localSave.SharedWrites(device) : 0; };
 	Divergence found;
 	for (const auto& [device, count] : localSave.writes) {
@@ -123,23 +118,25 @@ ResolverResult CloudSyncResolver::ResolveCloudSyncConflict(
 	}
 }
 
-CloudMeeting CloudSyncResolver::Decide(
-	const SaveSummary& localSave, const SaveSummary& remoteSave, PlayerState player) {
+CloudMeeting CloudSyncResolver::Decide(const SaveSummary& localSave, const SaveSummary& remoteSave, bool comesIn) {
 	using enum CloudMeeting::Step;
+	using enum CloudMeeting::Loss;
 	const ResolverResult winner = ResolveCloudSyncConflict(localSave, &remoteSave);
 	if (winner == Error) return {};
 	const bool isLocalKept = winner == KeepLocalData;
-	const SaveHeader& replaced = isLocalKept ? static_cast<const SaveHeader&>(remoteSave) : localSave;
-	const Divergence writes = Compare(localSave, remoteSave);
-	const bool isConflict = (isLocalKept ? writes.cloud : writes.local) > 0;
-	const bool isNewGame = localSave.newGames != remoteSave.newGames;
+	const auto& [kept, replaced] = isLocalKept ? std::tie(localSave, remoteSave) : std::tie(remoteSave, localSave);
+	const Divergence played = Compare(localSave, remoteSave);
+	// There is nothing to lose in a save that was never written, or that a deletion has emptied.
+	const bool isConflict = replaced.wasWritten() && (isLocalKept ? played.cloud : played.local) > 0;
 
-	if (isLocalKept && !isConflict && !isNewGame && writes.local == 0) return {.step = Agree};
-	const bool mayAct = player == PlayerState::ComesIn || (isLocalKept ? !isConflict : player == PlayerState::IsAway);
-	if (!mayAct) return {};
-	const bool needsBackup = replaced.timestamp != 0 && (isConflict || isNewGame);
-	const bool isKnown = IsFromSupport(remoteSave) || (isLocalKept && !isConflict);
-	return {isLocalKept ? Publish : TakeCopy, needsBackup, needsBackup && !isKnown};
+	if (!comesIn && (!isLocalKept || isConflict)) return {};
+	if (comesIn && isLocalKept && !isConflict && played.local == 0 && !IsAhead(kept, replaced)) return {.step = Agree};
+	CloudMeeting meeting{.step = isLocalKept ? Publish : TakeCopy};
+	if (!replaced.wasWritten()) return meeting;
+	if (IsAhead(replaced, kept)) meeting.loss = IdleProgress;
+	if (isConflict || localSave.newGames != remoteSave.newGames) meeting.loss = Play;
+	meeting.isNews = meeting.loss == Play && !IsFromSupport(remoteSave) && (isConflict || !isLocalKept);
+	return meeting;
 }
 
 } // namespace critters

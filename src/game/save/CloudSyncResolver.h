@@ -16,30 +16,24 @@ struct SaveSummary : SaveHeader {
 	bool wasWritten() const { return timestamp != 0; }
 };
 
-// How many writes each of two saves holds that the other does not go back to. Where there are none, that save may be
-// replaced by the other, and nothing is lost.
+// How much each of two saves holds that was played, and that the other does not go back to. Where there is nothing,
+// that save may be replaced by the other.
 struct Divergence {
 	std::int64_t local = 0;
 	std::int64_t cloud = 0;
 };
 
-// What the player is doing when the save meets its cloud copy.
-enum class PlayerState {
-	ComesIn, // has just started or resumed the game, so another save may still take its place
-	IsBusy,  // plays, or is just leaving
-	IsAway,  // has left the game open
-};
-
 // What happens when the save meets its cloud copy.
 struct CloudMeeting {
 	enum class Step {
-		Agree,    // they are the same
+		Agree,    // the copy holds what was played
 		Publish,  // the save replaces the cloud copy
 		TakeCopy, // the cloud copy replaces the save
 		Wait,     // neither; they are compared again when the player comes in the next time
 	} step = Step::Wait;
-	bool needsBackup = false; // whatever is replaced holds something that would be lost
-	bool isNews = false;      // the player does not know of it yet
+	// What would be lost with the save that is replaced, so it needs a backup.
+	enum class Loss { Nothing, IdleProgress, Play } loss = Loss::Nothing;
+	bool isNews = false; // the player does not know of it yet
 };
 
 // The rule for every moment at which the save meets its cloud copy; see this folder's guide. All devices follow it, so
@@ -52,7 +46,8 @@ public:
 	// Without a cloud copy the local save is kept. Error means that neither save may replace the other. Never throws:
 	// exceptions are logged and return Error.
 	static ResolverResult ResolveCloudSyncConflict(const SaveSummary& localSave, const SaveSummary* remoteSave);
-	static CloudMeeting Decide(const SaveSummary& localSave, const SaveSummary& remoteSave, PlayerState player);
+	// comesIn tells whether the player has just started or resumed the game, so that another save may take its place.
+	static CloudMeeting Decide(const SaveSummary& localSave, const SaveSummary& remoteSave, bool comesIn);
 };
 
 } // namespace critters

@@ -31,11 +31,11 @@ constexpr double AuthenticationTimeout = 4;
 constexpr double CloudSyncTimeout = 4;
 constexpr double DeletionTimeout = 20;
 
-Task<bool> IsAuthenticated(std::shared_ptr<PlatformAuthenticationHandler> handler, CancellationToken cancellation) {
-	Completion<bool> answer;
-	handler->OnAuthenticateCallback([answer](const auto&) { answer.TrySet(true); });
-	handler->OnAuthenticationFailCallback([answer] { answer.TrySet(false); });
-	co_return co_await answer.Wait(cancellation);
+Completion<> EndOfSignIn(PlatformAuthenticationHandler& handler) {
+	Completion<> end;
+	handler.OnAuthenticateCallback([end](const auto&) { end.TrySet(); });
+	handler.OnAuthenticationFailCallback([end] { end.TrySet(); });
+	return end;
 }
 
 } // namespace
@@ -90,8 +90,8 @@ Task<> DataPersistenceService::SyncAtStart(CancellationToken cancellation) {
 		co_await EndsWithin(ConnectionTimeout, NetworkConnection::WaitWhileConnecting(cancellation), cancellation);
 	}
 	if (!NetworkConnection::isConnected()) co_return;
-	const bool isInTime = co_await EndsWithin(AuthenticationTimeout,
-							  IsAuthenticated(authenticationHandler, cancellation), cancellation) &&
+	const bool isInTime = co_await EndsWithin(
+							  AuthenticationTimeout, EndOfSignIn(*authenticationHandler), cancellation) &&
 		co_await EndsWithin(CloudSyncTimeout, cloudSync->ComeIn(), cancellation);
 	if (!isInTime) AppLogger::Warn("Cloud sync timed out, proceeding without cloud sync.", "Initialize");
 }
@@ -156,6 +156,9 @@ void DataPersistenceService::OnGameRestart() {
 Task<> DataPersistenceService::DeleteSave() {
 	CheckReady("delete");
 	try {
+		// The deletion itself is a write, which no other device has yet.
+		live->SetPlayed(true);
+		live->WriteForCloud();
 		// A write during the deletion would restore the save.
 		live->isHeld = true;
 		const ScopeExit resume([this] { live->isHeld = false; });
@@ -163,17 +166,16 @@ Task<> DataPersistenceService::DeleteSave() {
 		live->Delete();
 	} catch (const std::exception&) {
 		AppLogger::Exception(std::current_exception());
-		// The service may have emptied the copy although no answer came.
-		live->data.deletionFailed = true;
+		// The service may have emptied the copy although no answer came. The next write goes on from there.
+		live->SetPlayed(true);
 		ForceSave();
 		throw;
 	}
 }
 
-// The emptied copy counts as a new game, to which the other devices give way.
 Task<> DataPersistenceService::DeleteCloudCopy() {
 	CancellationSource attempt;
-	const Task<> deletion = cloudSaveHandler->Delete(live->data.newGames, attempt.token());
+	const Task<> deletion = cloudSaveHandler->Delete(live->data.header(), attempt.token());
 	if (co_await EndsWithin(DeletionTimeout, deletion)) co_return;
 	attempt.Cancel();
 	throw TimeoutException("The cloud did not answer the deletion of the save");

@@ -68,9 +68,9 @@ public:
 	IEventBinder<>& gamesMet() { return gamesMet_; }
 
 	// Empties the cloud copy and deletes the local save. Nothing is saved afterwards, so the game must be restarted.
-	// If the cloud copy cannot be emptied, it throws and nothing is changed.
+	// If the cloud copy cannot be emptied, it throws and the save stays.
 	Task<> DeleteSave();
-	// Replaces every storage by a new one.
+	// Replaces every storage by a new one. Other devices give way to the new game.
 	void WipeSaveData();
 
 	void Dispose() override;

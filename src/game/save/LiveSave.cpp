@@ -41,7 +41,12 @@ void LiveSave::Count() {
 	countedChanges = changes_;
 	data.accountId = accountId;
 	data.deviceId = Device::Current().deviceId;
-	data.Stamp(AsUnixSeconds(AppDateTime::UtcNow()));
+	data.Stamp(AsUnixSeconds(AppDateTime::UtcNow()), isPlayed_);
+}
+
+void LiveSave::SetPlayed(bool isPlayed) {
+	if (isPlayed_ && !isPlayed) Count();
+	isPlayed_ = isPlayed;
 }
 
 std::shared_ptr<const SaveSnapshot> LiveSave::BeginWriting() {
@@ -86,7 +91,7 @@ bool LiveSave::Leave(const SaveData& successor) {
 	return true;
 }
 
-void LiveSave::KeepBackup(const SaveData& save) { files->KeepBackup(save); }
+void LiveSave::KeepBackup(const SaveData& save, bool isPlayed) { files->KeepBackup(save, isPlayed); }
 
 void LiveSave::Delete() {
 	files->Delete();
@@ -97,7 +102,7 @@ void LiveSave::Wipe() {
 	files->WipeSaveData();
 	data.Wipe();
 	if (data.timestamp != 0) ++data.newGames; // else there was no game yet
-	data.deletionFailed = false;
+	SetPlayed(true);
 }
 
 } // namespace critters

@@ -42,6 +42,9 @@ public:
 	std::shared_ptr<const SaveSnapshot> WriteForCloud();
 	// Counts the changes since the last write as one more write, so that they take part in a comparison.
 	void Count();
+	// Whether somebody plays, or the game goes on by itself. Writes count as play only from here on, or until now.
+	void SetPlayed(bool isPlayed);
+	bool isPlayed() const { return isPlayed_; }
 
 	// Seconds of running time.
 	double lastWriteTime() const { return lastWriteTime_; }
@@ -52,8 +55,8 @@ public:
 	void Replace(SaveData successor);
 	// Replaces it for the next run, and closes it for this one. Returns false if that fails.
 	bool Leave(const SaveData& successor);
-	// Keeps a save that gives way to another.
-	void KeepBackup(const SaveData& save);
+	// Keeps a save that gives way to another. See SaveFiles::KeepBackup.
+	void KeepBackup(const SaveData& save, bool isPlayed);
 	// Deletes everything on disk and closes the save.
 	void Delete();
 	// Begins a new game on purpose, to which other devices give way.
@@ -77,6 +80,7 @@ private:
 	std::uint64_t savedChanges = 0;   // safely on disk
 	double lastWriteTime_ = 0;
 
+	bool isPlayed_ = false;
 	bool isClosed_ = false;
 	bool isWriting = false;
 	bool isFailing = false;

@@ -90,9 +90,9 @@ Task<> LocalSaveHandler::UntilSaved() const {
 	co_await RunOnPool([write = write] { write->wait(WriteState::Running); });
 }
 
-void LocalSaveHandler::KeepBackup(const SaveData& save) {
+void LocalSaveHandler::KeepBackup(const SaveData& save, bool isPlayed) {
 	FinishSaving();
-	files->KeepBackup(save);
+	files->KeepBackup(save, isPlayed);
 }
 
 void LocalSaveHandler::Delete() {

@@ -38,7 +38,7 @@ public:
 	Task<> UntilSaved() const;
 
 	// See SaveFiles::KeepBackup.
-	void KeepBackup(const SaveData& save);
+	void KeepBackup(const SaveData& save, bool isPlayed);
 	// Deletes all files of the account on this device.
 	void Delete();
 	// Empties the save that a later Load returns. The files are kept.

@@ -4,7 +4,6 @@
 #include "game/save/storages/ObjectCopyHelper.h"
 #include "game/save/storages/StorageConfig.h"
 #include "velmora/base/records/Record.h"
-#include "velmora/engine/device/Device.h"
 
 namespace critters {
 
@@ -19,7 +18,6 @@ struct SaveText : SaveHeader {
 		m("AccountId", accountId)("DeviceId", deviceId)("Timestamp", timestamp);
 		m("Writes", writes).OmitEmpty()("NewGames", newGames).OmitDefault();
 		m("CloudVersion", cloudVersion).OmitDefault()("UnsharedWrites", unsharedWrites).OmitDefault();
-		m("DeletionFailed", deletionFailed).OmitDefault();
 		m("AwaitsCloudComparison", awaitsCloudComparison).OmitDefault()("HasLostStorage", hasLostStorage).OmitDefault();
 	}
 };
@@ -34,31 +32,21 @@ std::shared_ptr<IStorage> ReadStorage(const StorageType& type, const std::string
 } // namespace
 
 void SaveHeader::CompleteWrites() {
-	if (writes.empty() && timestamp != 0) writes.Set(deviceId.value_or(""), timestamp);
+	// The copy that they left of a deleted account has no time either.
+	const bool isOld = writes.empty() && (timestamp != 0 || newGames != 0);
+	if (isOld) writes.Set(deviceId.value_or(""), std::max<std::int64_t>(timestamp, 1));
 }
 
-void SaveHeader::Stamp(std::int64_t now) {
-	++writes[deviceId.value_or("")];
-	++unsharedWrites;
+void SaveHeader::Stamp(std::int64_t now, bool isPlayed) {
+	// The device is entered in any case, so that the save does not look like one of an older version.
+	writes[deviceId.value_or("")] += isPlayed;
+	unsharedWrites += isPlayed;
 	timestamp = now;
 }
 
 void SaveHeader::Succeed(const SaveHeader& other) {
-	// Nobody has begun the new game of a deletion that this save outlives.
-	const bool isBegunAnew = other.newGames > newGames && !(other.timestamp == 0 && deletionFailed);
-	if (other.newGames == newGames) {
-		for (const auto& [device, count] : other.writes) writes[device] = std::max(writes[device], count);
-	} else {
-		// After a deletion, a device counts from one again. So what the others wrote before does not count for the new
-		// game; only this device goes on with its own number.
-		const std::string& device = Device::Current().deviceId;
-		const std::int64_t count = std::max(writes.ValueOr(device, 0), other.writes.ValueOr(device, 0));
-		if (isBegunAnew) writes = other.writes;
-		if (count > 0) writes[device] = count;
-	}
-	if (!isBegunAnew) return;
-	newGames = other.newGames;
-	deletionFailed = false;
+	for (const auto& [device, count] : other.writes) writes[device] = std::max(writes[device], count);
+	newGames = std::max(newGames, other.newGames);
 }
 
 std::int64_t SaveHeader::SharedWrites(const std::string& device) const {
@@ -104,7 +92,7 @@ void SaveData::PrepareForCloud() {
 	}
 	storages_ = std::move(kept);
 	cloudVersion = unsharedWrites = 0;
-	awaitsCloudComparison = hasLostStorage = deletionFailed = false;
+	awaitsCloudComparison = hasLostStorage = false;
 }
 
 std::string SaveData::ToJson() const {

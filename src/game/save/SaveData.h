@@ -20,19 +20,19 @@ struct SaveHeader {
 	std::int64_t timestamp = 0;                // of the last write, in seconds since 1970
 
 	// For CloudSyncResolver only.
-	OrderedMap<std::string, std::int64_t> writes = {}; // version vector: how many writes of each device it includes
+	OrderedMap<std::string, std::int64_t> writes =
+		{}; // version vector: how many played writes of each device it includes
 	std::int32_t newGames = 0;                         // how often the player has begun anew on purpose
 	// These are not part of the cloud copy.
 	std::int64_t cloudVersion = 0;      // of the copy that this save was last compared with; the service's time stamp
-	std::int64_t unsharedWrites = 0;    // the device's last writes that were never given to the cloud service
+	std::int64_t unsharedWrites = 0;    // of the device's own, the last that were never given to the cloud service
 	bool awaitsCloudComparison = false; // it began here, and has never been compared with the cloud copy
 	bool hasLostStorage = false;        // since then, a storage could not be read and was reset
-	bool deletionFailed = false;        // the player wanted to delete the account, and the service may have done it
 
 	// Older versions did not count their writes. Their clock is the next best.
 	void CompleteWrites();
-	// To be called for each write, after the owner is set.
-	void Stamp(std::int64_t now);
+	// To be called for each write, after the owner is set. Only what was played counts.
+	void Stamp(std::int64_t now, bool isPlayed);
 	// From now on, this save counts as a successor of the other.
 	void Succeed(const SaveHeader& other);
 	// How many writes of a device this save goes back to, without those that only this device can know.

@@ -89,9 +89,9 @@ void SaveFiles::DropFilesAbove(std::uint64_t number) {
 	}
 }
 
-void SaveFiles::KeepBackup(const SaveData& save) {
+void SaveFiles::KeepBackup(const SaveData& save, bool isPlayed) {
 	Files::CreateFolder(folder);
-	const std::string path = GetFilePath("replaced");
+	const std::string path = GetFilePath(isPlayed ? "replaced" : "idle");
 	Files::WriteDurably(path, Encrypted(save));
 	Files::KeepBackup(path);
 	Files::Delete(path);
@@ -99,9 +99,11 @@ void SaveFiles::KeepBackup(const SaveData& save) {
 }
 
 void SaveFiles::DropOldBackups() const {
-	std::vector<std::string> backups = Files::FilesIn(folder, "*.bak*", false);
-	std::ranges::stable_sort(backups, std::greater(), &Files::LastWriteTime);
-	for (const std::string& path : backups | std::views::drop(MaxBackups)) TryDelete(path);
+	for (const char* kind : {"replaced.json.bak*", "idle.json.bak*", "sv_*.json.bak*"}) {
+		std::vector<std::string> backups = Files::FilesIn(folder, kind, false);
+		std::ranges::stable_sort(backups, std::greater(), &Files::LastWriteTime);
+		for (const std::string& path : backups | std::views::drop(MaxBackups)) TryDelete(path);
+	}
 }
 
 std::string SaveFiles::Encrypted(const SaveData& save) const { return ToBase64(cipher.Encrypt(save.ToJson())); }

@@ -28,9 +28,9 @@ public:
 	// Loads the newest readable save and deletes newer, damaged files; those that may still be useful are backed up
 	// first. Throws FileException and changes nothing if a file cannot be opened.
 	std::optional<SaveData> LoadData();
-	// Writes a save that has to give way to another as a backup, "replaced.json.bak", and deletes all but the newest
-	// ten.
-	void KeepBackup(const SaveData& save);
+	// Writes a save that has to give way to another as a backup: "replaced.json.bak", or "idle.json.bak" if it only
+	// went on by itself. The newest ten of each stay, so that idle games push out none that was played.
+	void KeepBackup(const SaveData& save, bool isPlayed);
 	// Returns when the file is completely on disk. Throws if that fails.
 	void Write(const SaveData& save);
 	// Deletes the whole content of the folder. The numbering continues.

@@ -91,6 +91,11 @@ std::string LeadOf(const SkillNumber& number) {
 	return Localizer::Localize("chance_to_apply_key", chance * 100).text();
 }
 
+// Portuguese has a word between an amount and its stat ("120 de escudo"), but none before things that are counted.
+bool IsCounted(CharacterStat stat) {
+	return stat == CharacterStat::Thorns || stat == CharacterStat::Multicast || stat == CharacterStat::Cleanse;
+}
+
 std::string AddStatStyle(const std::string& text, const SkillNumber& number) {
 	const CharacterStat stat = number.shownStat();
 	std::string value = IsPercentage(stat) ? text + "%" : text;
@@ -98,8 +103,13 @@ std::string AddStatStyle(const std::string& text, const SkillNumber& number) {
 	const bool hasNumber = !IsBoolean(stat) || stat == CharacterStat::Invulnerability;
 	const std::string name = LinkTo(
 		NameOf(stat) + "_description", Localizer::Localize(ToLocalizationNameKey(stat)).text());
-	return ToLower(Format("{0} <style={1}>{2}{3}</style>", LeadOf(number), NameOf(stat),
-		hasNumber ? LinkTo(number.link(), value) + " " : "", name));
+	const std::string amount = LinkTo(number.link(), value);
+	std::string effect = name;
+	if (hasNumber && IsCounted(stat))
+		effect = amount + " " + name;
+	else if (hasNumber)
+		effect = Localizer::Localize("amount_of_stat_label", amount, name).text();
+	return ToLower(Format("{0} <style={1}>{2}</style>", LeadOf(number), NameOf(stat), effect));
 }
 
 } // namespace

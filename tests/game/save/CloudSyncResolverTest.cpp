@@ -37,8 +37,9 @@ TEST(CloudSyncResolver, FollowsOneRuleOnAllDevices) {
 	const SaveHeader third{.deviceId = "phone", .timestamp = 900, .writes = {{"phone", 3}}};
 	const SaveHeader afterRewind{.deviceId = "phone", .timestamp = 50, .writes = {{"phone", 4}}};
 	const SaveHeader anew{.deviceId = "phone", .timestamp = 200, .writes = {{"phone", 6}}, .newGames = 1};
-	const SaveHeader deleted{.newGames = 1};
-	const SaveHeader undeleted{.deviceId = "phone", .timestamp = 200, .writes = {{"phone", 5}}, .deletionFailed = true};
+	const SaveHeader deleted{.writes = {{"phone", 3}, {"tablet", 9}}, .newGames = 1};
+	const SaveHeader idle{.deviceId = "phone", .timestamp = 900, .writes = {{"phone", 3}}};
+	const SaveHeader idleElsewhere{.deviceId = "tablet", .timestamp = 800, .writes = {{"phone", 3}, {"tablet", 0}}};
 	const SaveHeader damaged{.timestamp = 200, .hasLostStorage = true};
 	const SaveHeader uncompared{.deviceId = "phone",
 		.timestamp = 200,
@@ -59,9 +60,14 @@ TEST(CloudSyncResolver, FollowsOneRuleOnAllDevices) {
 		{"the cloud copy went on from it", {third, late}, {tablet, late}, KeepCloudData},
 		{"begun anew here", {anew, early}, {tablet, late}, KeepLocalData},
 		{"begun anew there", {tablet, late}, {anew, early}, KeepCloudData},
+		{"deleted by a request that seemed to fail", {phone, late}, {{.writes = {{"phone", 4}}, .newGames = 1}, {}},
+			KeepLocalData},
 		{"deleted there", {phone, late}, {deleted, {}}, KeepCloudData},
-		{"deleted there, but not here", {anew, late}, {deleted, {}}, KeepLocalData},
-		{"deleted by a request that seemed to fail", {undeleted, late}, {deleted, {}}, KeepLocalData},
+		{"idled here", {idle, late}, {tablet, early}, KeepCloudData},
+		{"idled there", {tablet, early}, {idle, late}, KeepLocalData},
+		{"idled on both, and got further", {idle, late}, {idleElsewhere, early}, KeepLocalData},
+		{"idled on both, and got no further", {idle, late}, {idleElsewhere, late}, KeepCloudData},
+		{"its own copy, after a lost answer", {idle, late}, {idle, late}, KeepLocalData},
 		{"uncompared and behind", {uncompared, early}, {tablet, late}, KeepCloudData},
 		{"uncompared and level", {uncompared, late}, {tablet, late}, KeepCloudData},
 		{"uncompared but ahead", {uncompared, late}, {tablet, early}, KeepLocalData},
@@ -78,56 +84,51 @@ TEST(CloudSyncResolver, FollowsOneRuleOnAllDevices) {
 // What happens, also depends on whether the player can still be moved to another save.
 TEST(CloudSyncResolver, TakesNothingFromAPlayerAndReplacesNoForeignCopyInPassing) {
 	using enum CloudMeeting::Step;
-	using enum PlayerState;
+	using enum CloudMeeting::Loss;
+	constexpr bool ComesIn = true, InPassing = false;
 	const AreaIndex early(0, 0, 1), late(0, 5, 1);
 	const SaveHeader phone{.deviceId = "phone", .timestamp = 200, .writes = {{"phone", 5}}};
+	const SaveHeader known{.deviceId = "phone", .timestamp = 300, .writes = {{"phone", 5}}, .cloudVersion = 7};
 	const SaveHeader shared{.deviceId = "phone", .timestamp = 100, .writes = {{"phone", 3}}};
 	const SaveHeader tablet{.deviceId = "tablet", .timestamp = 100, .writes = {{"phone", 3}, {"tablet", 1}}};
+	const SaveHeader idle{.deviceId = "tablet", .timestamp = 900, .writes = {{"phone", 3}, {"tablet", 0}}};
 	// The same folder was played twice, once from a backup.
 	const SaveHeader twin{.deviceId = "phone", .timestamp = 300, .writes = {{"phone", 9}}, .unsharedWrites = 6};
 	const SaveHeader support{.deviceId = "support", .timestamp = 1, .writes = {{"phone", 3}}};
 	// The phone had this account before, and has begun to count again with the present one.
 	const SaveHeader formerAccount{.accountId = "old", .deviceId = "support", .timestamp = 1, .writes = {{"phone", 9}}};
 	const SaveHeader present{.accountId = "new", .deviceId = "phone", .timestamp = 200, .writes = {{"phone", 5}}};
-	// A deletion failed on the tablet. Then the phone deleted the account, and has begun to count again.
-	const SaveHeader kept{
-		.deviceId = "tablet", .timestamp = 300, .writes = {{"phone", 3}, {"tablet", 1}}, .deletionFailed = true};
-	const SaveHeader anew{.deviceId = "phone", .timestamp = 200, .writes = {{"phone", 1}}, .newGames = 1};
+	const SaveHeader emptied{.writes = {{"phone", 4}}, .newGames = 1};
 	const struct {
 		const char* name;
 		SaveSummary local, cloud;
-		PlayerState player;
-		CloudMeeting::Step step;
-		bool needsBackup, isNews;
+		bool player;
+		CloudMeeting expected;
 	} cases[] = {
-		{"nothing is new", {phone, late}, {phone, late}, ComesIn, Agree, false, false},
-		{"it goes on from the copy", {phone, late}, {shared, early}, IsBusy, Publish, false, false},
-		{"the copy goes on from it", {shared, early}, {tablet, late}, ComesIn, TakeCopy, false, false},
-		{"the same during a fight", {shared, early}, {tablet, late}, IsBusy, Wait, false, false},
-		{"the same without a player", {shared, early}, {tablet, late}, IsAway, TakeCopy, false, false},
-		{"a conflict lost", {phone, early}, {tablet, late}, ComesIn, TakeCopy, true, true},
-		{"a conflict lost without a player", {phone, early}, {tablet, late}, IsAway, TakeCopy, true, true},
-		{"a conflict won", {phone, late}, {tablet, early}, ComesIn, Publish, true, true},
-		{"a conflict won in passing", {phone, late}, {tablet, early}, IsAway, Wait, false, false},
-		{"the copy is a twin's", {twin, late}, {phone, early}, IsBusy, Wait, false, false},
-		{"a new game that is not its own", {kept, late}, {anew, early}, ComesIn, Publish, true, true},
-		{"the player asked for it", {phone, late}, {support, early}, ComesIn, TakeCopy, true, false},
-		{"the same from a former account", {present, early}, {formerAccount, late}, ComesIn, TakeCopy, true, false},
+		{"nothing is new", {known, late}, {known, late}, ComesIn, {Agree}},
+		{"only idle earnings are", {known, late}, {known, late}, InPassing, {Publish}},
+		{"it goes on from the copy", {phone, late}, {shared, early}, InPassing, {Publish}},
+		{"the copy goes on from it", {shared, early}, {tablet, late}, ComesIn, {TakeCopy}},
+		{"the same during a fight", {shared, early}, {tablet, late}, InPassing, {Wait}},
+		{"the copy idled further than what was played", {phone, early}, {idle, late}, InPassing,
+			{Publish, IdleProgress}},
+		{"it idled further itself", {idle, late}, {phone, early}, ComesIn, {TakeCopy, IdleProgress}},
+		{"both idled", {shared, early}, {idle, early}, ComesIn, {TakeCopy}},
+		{"both idled, in passing", {shared, early}, {idle, early}, InPassing, {Wait}},
+		{"both idled, and it got further", {shared, late}, {idle, early}, InPassing, {Publish}},
+		{"a conflict lost", {phone, early}, {tablet, late}, ComesIn, {TakeCopy, Play, true}},
+		{"a conflict won", {phone, late}, {tablet, early}, ComesIn, {Publish, Play, true}},
+		{"a conflict won in passing", {phone, late}, {tablet, early}, InPassing, {Wait}},
+		{"the copy is a twin's", {twin, late}, {phone, early}, InPassing, {Wait}},
+		{"a deletion that seemed to fail", {phone, late}, {emptied, {}}, InPassing, {Publish}},
+		{"the player asked for it", {phone, late}, {support, early}, ComesIn, {TakeCopy, Play}},
+		{"the same from a former account", {present, early}, {formerAccount, late}, ComesIn, {TakeCopy, Play}},
 	};
 	for (const auto& each : cases) {
 		SCOPED_TRACE(each.name);
 		const CloudMeeting meeting = CloudSyncResolver::Decide(each.local, each.cloud, each.player);
-		EXPECT_EQ(meeting.step, each.step);
-		EXPECT_EQ(meeting.needsBackup, each.needsBackup);
-		EXPECT_EQ(meeting.isNews, each.isNews);
+		EXPECT_EQ(meeting.step, each.expected.step);
+		EXPECT_EQ(meeting.loss, each.expected.loss);
+		EXPECT_EQ(meeting.isNews, each.expected.isNews);
 	}
-}
-
-TEST(CloudSyncResolver, KnowsNothingOfANewGameByTheCountsOfTheFormer) {
-	const SaveHeader former{.deviceId = "phone", .timestamp = 100, .writes = {{"phone", 2}, {"tablet", 5}}};
-	SaveHeader emptied{.newGames = 1};
-	emptied.Succeed(former);
-	// The tablet has deleted the account, and counts from one again.
-	const SaveHeader anew{.deviceId = "tablet", .timestamp = 200, .writes = {{"tablet", 1}}, .newGames = 1};
-	EXPECT_EQ(CloudSyncResolver::Compare(emptied, anew).cloud, 1);
 }

@@ -77,9 +77,16 @@ protected:
 		stop.Replace();
 		Start();
 	}
-	void Change(std::int32_t failPower) {
+	// The game changes by itself.
+	void Idle(std::int32_t failPower) {
 		service->Load<FtueStorage>()->failPower = failPower;
 		service->Save();
+	}
+	// Somebody plays.
+	void Change(std::int32_t failPower) {
+		Touch();
+		engine.Step(0);
+		Idle(failPower);
 	}
 	// Each piece of work may begin the next one.
 	void FinishWork() {
@@ -505,10 +512,9 @@ TEST_F(DataPersistenceServiceTest, AGameLeftOpenDoesNotReplaceAFurtherCopy) {
 
 	int restarts = 0;
 	const Token token = GameRestartEvent::Bind([&](const std::string&) { ++restarts; });
-	for (int minute = 0; minute < 7; ++minute) {
-		Touch();
+	for (int halfMinute = 0; halfMinute < 14; ++halfMinute) {
 		Change(3);
-		Pass(60);
+		Pass(30);
 		FinishWork();
 	}
 	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2);
@@ -522,37 +528,49 @@ TEST_F(DataPersistenceServiceTest, AGameLeftOpenDoesNotReplaceAFurtherCopy) {
 	EXPECT_EQ(Saved(), 2);
 }
 
-TEST_F(DataPersistenceServiceTest, AGameLeftOpenFollowsAFurtherCopyOnceNobodyPlays) {
+TEST_F(DataPersistenceServiceTest, AGameLeftOpenFollowsAFurtherCopyOnceThePlayerComesBack) {
 	Connect();
 	SignIn("acc");
 	Start();
-	Touch();
 	Change(1);
-	Pass(301);
+	Pass(61);
+	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; })) << "the player may go on elsewhere";
+	PutFurtherCopy();
+	int restarts = 0;
+	const Token token = GameRestartEvent::Bind([&](const std::string&) { ++restarts; });
+	for (int minute = 0; minute < 12; ++minute) {
+		Idle(3);
+		Pass(60);
+		FinishWork();
+	}
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2);
+	EXPECT_EQ(restarts, 0);
+	Touch();
+	ASSERT_TRUE(RunUntil([&] { return restarts == 1; }));
+	EXPECT_EQ(Saved(), 2);
+	EXPECT_EQ(Backups(), 0u) << "nobody has played it";
+	EXPECT_FALSE(LocalPersistenceDevice::playedElsewhere());
+}
+
+// An ordinary laptop finds its network some seconds after the lid is opened.
+TEST_F(DataPersistenceServiceTest, AResumeBeforeTheNetworkIsBackStillFollowsAFurtherCopy) {
+	Connect();
+	SignIn("acc");
+	Start();
+	Change(1);
+	Pause();
 	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
 	PutFurtherCopy();
 	int restarts = 0;
 	const Token token = GameRestartEvent::Bind([&](const std::string&) { ++restarts; });
-	for (int minute = 0; minute < 6 && restarts == 0; ++minute) {
-		Change(3);
-		Pass(60);
-		FinishWork();
-	}
-	EXPECT_EQ(restarts, 1);
+	device.reachable = Reachability::NotReachable;
+	Resume();
+	Pass(6);
+	FinishWork();
+	EXPECT_EQ(restarts, 0);
+	device.reachable = Reachability::ReachableViaLocalAreaNetwork;
+	ASSERT_TRUE(RunUntil([&] { return restarts == 1; }));
 	EXPECT_EQ(Saved(), 2);
-
-	// Nobody touches it from now on. Two open windows would restart each other for ever.
-	stop.Replace();
-	Start();
-	PutFurtherCopy();
-	for (int minute = 0; minute < 12; ++minute) {
-		Change(3);
-		Pass(60);
-		FinishWork();
-	}
-	EXPECT_EQ(restarts, 1);
-	Touch();
-	ASSERT_TRUE(RunUntil([&] { return restarts == 2; })) << "the player comes back";
 }
 
 // A new device signs in to an old account, and a gateway answers instead of the service.
@@ -569,6 +587,25 @@ TEST_F(DataPersistenceServiceTest, OneFalse404ReplacesNothing) {
 	cloud->fetchError = 0;
 	Restart();
 	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 2);
+}
+
+// The run that has created the account still knows that it has published a copy.
+TEST_F(DataPersistenceServiceTest, OneFalse404ReplacesNothingInTheRunThatCreatedTheAccount) {
+	Connect();
+	SignIn("acc");
+	Start();
+	Change(1);
+	Pause();
+	FinishWork();
+	Resume();
+	FinishWork();
+	PutFurtherCopy();
+	cloud->fetchError = 404;
+	Pass(301);
+	Change(3);
+	Pass(6);
+	FinishWork();
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2);
 }
 
 // Played offline, it writes under the same numbers as the game that the backup is missing.
@@ -652,8 +689,6 @@ TEST_F(DataPersistenceServiceTest, ADeletionThatFailedOnlyHereTakesNothing) {
 	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
 	cloud->isSlow = true;
 	Task<> deletion = service->DeleteSave();
-	ASSERT_TRUE(RunUntil([&] { return cloud->heldCount() == 1; }));
-	cloud->AnswerAll(); // of the look
 	ASSERT_TRUE(RunUntil([&] { return cloud->heldCount() == 1; }));
 	Pass(25);
 	EXPECT_THROW(deletion.result(), TimeoutException);

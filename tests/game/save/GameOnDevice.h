@@ -171,7 +171,10 @@ private:
 		}
 	}
 
+	// Whoever comes back sees the game first.
 	void Win(std::size_t win) {
+		Input::Current().PressKey(Key::Enter);
+		Frame(5);
 		Input::Current().PressKey(Key::Enter);
 		const auto critter = std::make_shared<CharacterInstance>();
 		critter->SetUniqueId(std::to_string(win));

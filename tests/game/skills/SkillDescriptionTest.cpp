@@ -2,6 +2,7 @@
 #include "game/skills/CharacterSkillInformation.h"
 #include "game/skills/SkillDescriptionTagReader.h"
 #include "kit/TestFolder.h"
+#include "velmora/base/ScopeExit.h"
 #include "velmora/engine/assets/Assets.h"
 #include "velmora/platform/localization/Localization.h"
 
@@ -72,6 +73,15 @@ TEST_F(SkillDescriptionTest, Statuses) {
 	skill->getStatUsedToApplyTemporary = CharacterStat::Attack;
 	EXPECT_TRUE(Read("<sv:stat>", 0).contains("<link=sd:stat>1</link>"));
 	EXPECT_EQ(Read("<sd:extrastat>", 0), "3");
+}
+
+TEST_F(SkillDescriptionTest, PortugueseLinksAnAmountToItsStat) {
+	const ScopeExit restore([] { Localization::SetPreferredLanguageAsync("en").Forget(); });
+	Localization::SetPreferredLanguageAsync("pt-BR").Forget();
+	skill->temporaryStat = CharacterStat::Shield;
+	EXPECT_TRUE(Read("<sv:stat>", 0).contains("10</link> de <link=shield_description>escudo"));
+	skill->temporaryStat = CharacterStat::Thorns;
+	EXPECT_TRUE(Read("<sv:stat>", 0).contains("10</link> <link=thorns_description>espinhos"));
 }
 
 TEST_F(SkillDescriptionTest, Numbers) {

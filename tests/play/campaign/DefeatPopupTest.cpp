@@ -3,7 +3,9 @@
 #include "game/campaign/gameplay/IGameplayWriter.h"
 #include "game/campaign/screens/defeat/ContextualDefeatPopupView.h"
 #include "game/campaign/screens/defeat/ImprovementOpportunities.h"
+#include "game/data/Economy.h"
 #include "game/equipment/IEquipmentsReader.h"
+#include "game/requests/IBrokerWriter.h"
 #include "game/roster/IRosterReader.h"
 #include "game/rules/MenuTabType.h"
 #include "game/save/storages/RosterStorage.h"
@@ -42,8 +44,8 @@ int FollowSuggestion(TestPlayer& player, const char* key) {
 }
 
 ImprovementOpportunities OpportunitiesOf(TestPlayer& player) {
-	return ImprovementOpportunities::Find(
-		player.Get<IRosterReader>(), player.Get<IWalletReader>(), player.Get<IEquipmentsReader>());
+	return ImprovementOpportunities::Find(player.Get<IRosterReader>(), player.Get<IWalletReader>(),
+		player.Get<IEquipmentsReader>(), player.Get<Economy>());
 }
 
 } // namespace
@@ -57,6 +59,24 @@ TEST(DefeatPopup, WhoHasNothingToTrainWithIsOnlyAdvisedToRest) {
 	});
 	const auto found = OpportunitiesOf(player);
 	EXPECT_FALSE(found.party || found.evolution || found.levelUp || found.equipment || found.equipmentImprovement);
+}
+
+TEST(DefeatPopup, TrainingIsAdvisedWhenItBringsALevelThatThePlayerCanPayFor) {
+	TestPlayer player(PreparedSave::Nothing, [](SaveBuilder& save) {
+		save.AddCritter("fox", 25, 2);
+		save.FinishLessons();
+		save.SetAmount(ItemType::SoftCurrency, 1'000'000);
+		save.SetAmount(ItemType::XpConsumable1, 20);
+		AddReserve(save, "helper", "pig");
+	});
+	EXPECT_FALSE(OpportunitiesOf(player).levelUp);
+	const auto set = [&](ItemType item, std::int64_t amount) {
+		player.Get<IBrokerWriter>().Set(item, amount, RewardSource::Undefined, ConsumeSource::CacheSetup);
+	};
+	set(ItemType::XpConsumable5, 1);
+	EXPECT_TRUE(OpportunitiesOf(player).levelUp);
+	set(ItemType::SoftCurrency, 10);
+	EXPECT_FALSE(OpportunitiesOf(player).levelUp);
 }
 
 TEST(DefeatPopup, TheHandLeadsToTraining) {

@@ -116,6 +116,7 @@ TEST_F(OnlineScreens, BothBoardsShowTheRivalsAndTheDexLeadsToItsOwn) {
 TEST_F(OnlineScreens, WhoPlayedOnTwoDevicesIsToldOnceWhichGameGoesOn) {
 	StartOnline();
 	const std::string account = VelmoraPlatform::current()->identification->player()->accountId();
+	player.Tap("SettingsButtonView"); // only what a player does counts as play
 	player.Quit();
 	constexpr auto visibility = DocumentService::Visibility::Private;
 	const auto copy = services.Get<DocumentService>()->Find(visibility, account, "SaveData");
@@ -157,14 +158,14 @@ TEST_F(OnlineScreens, WhoHasLostTheDevicesKeyIsToldOnceThatTheCloudIsOutOfReach)
 	player.Quit();
 	Files::Delete(Files::Join(Folders::Current().device, "key"));
 	player.TolerateError("token");
-	player.ExpectError("(401)");
+	player.ExpectError("cannot read its token");
 	player.Start();
 	player.WaitForText("lost its key to the cloud");
 	player.Wait(1);
 	player.Picture("CloudCopyLost");
 	player.TapText("Go on");
 	player.WaitUntilGone("OptionsPopupView");
-	player.ExpectError("(401)");
+	player.ExpectError("cannot read its token");
 	player.Reopen();
 	player.Wait(3);
 	EXPECT_FALSE(player.SeesText("lost its key"));

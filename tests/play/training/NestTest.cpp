@@ -35,7 +35,7 @@ TEST(Nest, AMotherAndAFatherHatchABabyAndThenRest) {
 	OpenNest(player);
 	TapCard(player, "mum");
 	TapCard(player, "aunt");
-	player.WaitForText("Eggs need a mum and a dad.");
+	player.WaitForText("Eggs need a mom and a dad.");
 	EXPECT_TRUE(CardOf(player, "aunt")->isLocked());
 	EXPECT_FALSE(CardOf(player, "dad")->isLocked());
 	player.Tap("LeftParent/Card");

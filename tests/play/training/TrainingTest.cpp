@@ -108,6 +108,27 @@ TEST(Training, OfferingsEndWhereTheyReachALessonsCap) {
 	EXPECT_EQ(Offered(player), 1);
 }
 
+TEST(Training, AFriendInRelicsIsOfferedWithAWarningAndNoMoreBerriesAreListedThanFitIn) {
+	TestPlayer player(PreparedSave::New, [](SaveBuilder& save) {
+		StartAlone(save);
+		save.SetAmount(ItemType::XpConsumable1, 7);
+		AddReserve(save, "pupil", "fox", 14, 2);
+		AddReserve(save, "bare", "pig");
+		AddReserve(save, "dressed", "crab")
+			.items()
+			.Set(EquipmentType::Weapon, std::make_shared<CharacterEquipmentInstance>(save.AddRelic()));
+	});
+	OpenTraining(player);
+	TapCard(player, "pupil");
+	TapCard(player, "bare");
+	EXPECT_EQ(player.Count("ConsumableCell"), 6);
+	EXPECT_FALSE(player.SeesText("outfit"));
+	TapCard(player, "dressed");
+	player.WaitForText("would take its outfit along");
+	player.Picture("train-dressed");
+	EXPECT_EQ(Offered(player), 2);
+}
+
 TEST(Training, AFirstEvolutionIsWatchedToItsEndAndARepeatedOneCanBeSkipped) {
 	TestPlayer player(PreparedSave::New, [](SaveBuilder& save) {
 		StartAlone(save);

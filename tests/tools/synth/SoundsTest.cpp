@@ -55,7 +55,8 @@ Quarter Measure(const SoundClip& clip, std::size_t side, std::size_t quarter) {
 
 TEST(SoundsTest, ADescriptionSoundsAsItAlwaysDid) {
 	const auto textOf = [](const std::string& key) {
-		return std::string(key == "greeting_text" ? "Olá, {0}! Come to the table: who is hungry?" : "");
+		return std::string(
+			key == "greeting_text" ? "Olá, {0}! Come to the table: who is hungry?" : "question, question, question");
 	};
 	std::map<std::string, SoundClip> clips;
 	for (const auto& sound : Synth::SoundsOf("tests/tools/synth/sample.sound", textOf).sounds) {

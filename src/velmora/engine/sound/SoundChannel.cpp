@@ -40,9 +40,10 @@ void SoundChannel::Play(std::shared_ptr<const SoundClip> clip, bool loop) {
 void SoundChannel::PlayOnce(std::shared_ptr<const SoundClip> clip) {
 	const std::scoped_lock guard(mixer->lock);
 	RemoveSilent();
-	const bool tooSoon = lastStart && mixer->time - *lastStart < shortestGap;
+	const bool tooSoon = lastStart && lastSound == clip.get() && mixer->time - *lastStart < shortestGap;
 	if (IsEmpty(clip) || tooSoon || CountSounds() >= mostSounds) return;
 	lastStart = mixer->time;
+	lastSound = clip.get();
 	sounds.emplace_back(std::move(clip), volume, pitch, false);
 }
 

@@ -29,7 +29,7 @@ public:
 
 	void SetVolume(float volume);
 	void SetPitch(float pitch);
-	// One-shots beyond this number, or closer together than so many seconds, are dropped.
+	// One-shots beyond this number are dropped, and so is one that repeats the last within so many seconds.
 	void SetLimits(int mostSounds, double shortestGap);
 
 private:
@@ -47,6 +47,7 @@ private:
 	int mostSounds = 16;
 	std::int64_t shortestGap = 0;
 	std::optional<std::int64_t> lastStart;
+	const SoundClip* lastSound = nullptr; // only to compare
 };
 
 } // namespace velmora

@@ -16,7 +16,7 @@ public:
 	bool loop = false;
 	float volume = 1; // clamped to [0, 1]
 	float pitch = 1;
-	// A one-shot is dropped when so many are playing already, or when the last began less than so many seconds ago.
+	// A one-shot is dropped when so many are playing already, or when it repeats the last within so many seconds.
 	int mostSounds = 16;
 	float shortestGap = 0;
 

@@ -14,9 +14,9 @@ ENUM(AccountDisassociationErrorType, InternalError);
 ENUM(AccountRecoveryErrorType, NoAccountFound, LoginWithProviderFailed, InternalError);
 
 struct PlatformAccountError {
-	// The player cannot be signed in with this account any more, since the device's key that protects the account's
-	// token is lost. The platform's guide shows the way out.
-	static constexpr std::int32_t TokenUnreadable = 1201;
+	// The account exists, but nobody can sign in to it from this device any more, since its token is lost, or the key
+	// that protects it. The platform's guide shows the way out.
+	static constexpr std::int32_t TokenLost = 1201;
 
 	std::int32_t code = 0; // the HTTP status, 0 without a response, or a code of ours above 1000
 	std::string message;

@@ -7,6 +7,7 @@
 #include "velmora/platform/account/AuthenticationRoutes.h"
 #include "velmora/platform/account/ResponseError.h"
 #include "velmora/platform/account/providers/DefaultProviders.h"
+#include "velmora/platform/core/Failures.h"
 #include "velmora/platform/core/PlatformService.h"
 #include "velmora/platform/core/logging/IPlatformLogger.h"
 #include "velmora/platform/core/networking/IPlatformNetworkingInternal.h"
@@ -22,6 +23,7 @@ namespace {
 
 constexpr const char* UnreadableAccount = "Failed to deserialize server response. Account was not persisted.";
 constexpr const char* OtherAccount = "The service answered with another account.";
+constexpr const char* TokenLost = "The account exists, but this device cannot read its token.";
 
 MetricTags StatusCode(std::int32_t code) { return {{"status_code", ToText(code)}}; }
 
@@ -163,16 +165,13 @@ void PlatformAccountManager::CreateOrAuthenticate(Callback<PlatformAuthenticatio
 	Create(success, failure);
 }
 
-// The service would refuse the account, and the player's progress belongs to it, so no other one takes its place.
+// The service would refuse the account.
 void PlatformAccountManager::RefuseWithoutToken(Callback<PlatformAccountError> failure) {
 	authenticationStatus_ = AuthenticationStatus::Authenticating;
 	++attempts;
 	MainThread::Post(WhileAlive(this, [this, failure] {
-		const PlatformAccountError error{PlatformAccountError::TokenUnreadable,
-			"The account's token cannot be read, since this device lacks the key that protects it."};
-		logger->LogError(error.message);
-		Fail(error, failure);
-		counters.accountAuthenticationFailures->Add(1, StatusCode(error.code));
+		Fail({PlatformAccountError::TokenLost, TokenLost}, failure);
+		counters.accountAuthenticationFailures->Add(1, StatusCode(PlatformAccountError::TokenLost));
 	}));
 }
 
@@ -196,7 +195,8 @@ void PlatformAccountManager::Create(
 				Succeed(*response.data->account, success);
 				return counters.accountsCreated->Add(1);
 			}
-			Fail(*error, failure);
+			const bool isTokenLost = error->code == HttpStatus::Conflict;
+			Fail(isTokenLost ? PlatformAccountError{PlatformAccountError::TokenLost, TokenLost} : *error, failure);
 			counters.accountCreationFailures->Add(1, StatusCode(error->code));
 		}));
 }

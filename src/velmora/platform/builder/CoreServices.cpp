@@ -79,7 +79,7 @@ void RetryAuthentication(VelmoraPlatform& platform, IPlatformAccountManagerInter
 	});
 	platform.endings.others.Add({retry, accountManager.onAuthenticated().Bind(retry.get(), &RetryTimer::OnSuccess),
 		accountManager.onFailedToAuthenticate().Bind(retry.get(), [retry = retry.get()](const auto& error) {
-			if (error.code != PlatformAccountError::TokenUnreadable) retry->OnFailure(error.retryAfterInSeconds);
+			if (error.code != PlatformAccountError::TokenLost) retry->OnFailure(error.retryAfterInSeconds);
 		})});
 }
 

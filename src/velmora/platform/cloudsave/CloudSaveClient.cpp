@@ -18,6 +18,9 @@ constexpr std::int32_t NotFound = 404;
 constexpr std::int32_t BadGateway = 502;
 constexpr std::int32_t UnreadableResponse = 500;
 
+// A document is not sent again: by then it could replace what another device has published.
+constexpr PlatformNetworkingOptions SentOnce{.exponentialBackoffMaxAttempts = 1};
+
 // Required, so that an incomplete response is an error and not taken for an empty document.
 struct GetDocumentResponse {
 	CloudSaveDocument document;
@@ -110,8 +113,8 @@ void CloudSaveClient::Publish(const char* route, const std::string& documentId, 
 	if (!CanSend(documentId, error)) return;
 	body["device_id"] = deviceId;
 	body["document"] = std::move(document);
-	networkClient->SendRequest<PublishDocumentResponse>(HTTPMethod::Post, UrlOf(route, documentId), {}, std::move(body),
-		{}, {},
+	networkClient->SendRequest<PublishDocumentResponse>(HTTPMethod::Post, UrlOf(route, documentId), SentOnce,
+		std::move(body), {}, {},
 		Receive<PublishDocumentResponse>(
 			[success](const CloudPublishDocumentResponse& reply) { Answer(success, reply); }, error));
 }

@@ -115,17 +115,20 @@ TEST_F(MixerTest, APauseStopsTheSoundAndGoesOnWhereItWas) {
 
 TEST_F(MixerTest, MoreSoundsThanAllowedAreDropped) {
 	channel.SetLimits(2, .05);
+	const auto sound = Steady(.5, 1000);
 	const auto count = [&](double gap) {
 		channel.Stop();
 		HearSeconds(1);
 		for (int i = 0; i < 4; ++i) {
-			channel.PlayOnce(Steady(.5, 1000));
+			channel.PlayOnce(sound);
 			HearSeconds(gap);
 		}
 		return std::lround(HearSeconds(.01).back() / 1000.);
 	};
 	EXPECT_EQ(count(.06), 2) << "two at once";
 	EXPECT_EQ(count(0), 1) << "too soon after the first";
+	channel.PlayOnce(Steady(.5, 2000));
+	EXPECT_EQ(std::lround(HearSeconds(.01).back() / 1000.), 3) << "another sound need not wait";
 }
 
 TEST_F(MixerTest, ManyLoudSoundsStayBelowTheTop) {

@@ -1,3 +1,4 @@
+#include "kit/FullDisk.h"
 #include "kit/OnlineFixture.h"
 #include "velmora/engine/phone/desktop/MemoryAttribution.h"
 #include "velmora/platform/PlatformFakes.h"
@@ -90,6 +91,19 @@ TEST_F(SingularTest, ReadsTheFirstTextOfEachValueUnlessThePassthroughReplacesIt)
 		EXPECT_EQ(Summary(singular), expected);
 	}
 	EXPECT_EQ(Sent("singular:AttributionFailed").at(0).At("type"), "processing_received_data");
+}
+
+TEST_F(SingularTest, AFullDiskHidesNoData) {
+	const ISingular& singular = Start();
+	int changes = 0;
+	platform->singular->attributionChanged().Bind([&] { ++changes; });
+	{
+		const FullDisk disk;
+		sdk->data.Set(JsonValue::Parse(R"({"network":"Ads"})"));
+	}
+	EXPECT_EQ(Summary(singular), "Ads||");
+	EXPECT_EQ(changes, 1);
+	EXPECT_TRUE(Sent("singular:AttributionFailed").empty());
 }
 
 TEST_F(SingularTest, DataChangesOnceAndOutlivesTheProcess) {

@@ -65,15 +65,19 @@ TEST_F(OfflineStartTest, TheSignInWaitsAsLongAsTheServiceAsks) {
 }
 
 TEST_F(OfflineStartTest, WithoutTheDevicesKeyTheHostMayBeginWithANewAccount) {
-	SignIn();
+	for (int start = 0; start < 2; ++start) SignIn(); // until its first proof, an account may be made again
 	const std::string former = accountId();
 	Files::Delete(Files::Join(Folders::Current().device, "key"));
 	std::vector<std::int32_t> errors;
-	Build(Builder().WithAuthenticationResultHandler(
-		[&](const auto&, const auto& result) { errors.push_back(result.error ? result.error->code : 0); }));
-	WaitFor([&] { return !errors.empty(); });
-	for (int frame = 0; frame < 20; ++frame) engine.Step(FrameLength); // it is not tried again
-	EXPECT_THAT(errors, ElementsAre(PlatformAccountError::TokenUnreadable));
+	for (const int start : {1, 2}) {
+		Build(Builder().WithAuthenticationResultHandler(
+			[&](const auto&, const auto& result) { errors.push_back(result.error ? result.error->code : 0); }));
+		WaitFor([&] { return std::ssize(errors) == start; });
+		for (int frame = 0; frame < 20; ++frame) engine.Step(FrameLength); // it is not tried again
+		// The next start finds no account, and the service makes none that exists.
+		Files::DeleteFolder(Files::Join(Folders::Current().persistent, "Production-Data/AccountManager"), true);
+	}
+	EXPECT_THAT(errors, ElementsAre(PlatformAccountError::TokenLost, PlatformAccountError::TokenLost));
 	EXPECT_EQ(accountId(), former);
 
 	const std::string fresh = Guid::New().ToText();

@@ -105,6 +105,15 @@ TEST_F(CloudSaveTest, EveryFaultEndsInOneError) {
 	}
 }
 
+// Sent again after a sleep, it would replace what another device has published meanwhile.
+TEST_F(CloudSaveTest, ADocumentIsSentOnlyOnce) {
+	SignIn();
+	services.Inject({FaultKind::Error});
+	StartPublish(1);
+	EXPECT_EQ(Finish().errors.size(), 1u);
+	EXPECT_EQ(services.requests("/documents").size(), 1u);
+}
+
 TEST_F(CloudSaveTest, OnlyTheServiceItselfSaysThatThereIsNoDocument) {
 	SignIn();
 	services.Inject({.kind = FaultKind::Error, .status = 404, .body = "\n<html><body>Not here</body></html>"});

@@ -107,9 +107,12 @@ TEST_F(LeaderboardsTest, ABrokenCacheFileHidesNoResponse) {
 	EXPECT_EQ(Files::ReadAllText(CachePath()), "{}");
 
 	const auto board = Open();
-	const FullDisk disk;
-	EXPECT_EQ(StatusOf(Await(board->FetchTopEntities(50))), 200);
-	EXPECT_EQ(StatusOf(Await(board->UpsertScore(accountId(), 9, NoExpiry))), 200);
+	const auto onAFullDisk = [this](auto request) {
+		const FullDisk disk;
+		return StatusOf(Await(request()));
+	};
+	EXPECT_EQ(onAFullDisk([&] { return board->FetchTopEntities(50); }), 200);
+	EXPECT_EQ(onAFullDisk([&] { return board->UpsertScore(accountId(), 9, NoExpiry); }), 200);
 	EXPECT_TRUE(board->TryGetCachedTopEntities(cached, 50));
 }
 

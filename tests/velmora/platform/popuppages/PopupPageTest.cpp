@@ -1,3 +1,4 @@
+#include "kit/FullDisk.h"
 #include "kit/TestClock.h"
 #include "kit/TestDevice.h"
 #include "kit/TestServer.h"
@@ -189,6 +190,17 @@ TEST_F(PopupPage, ARemotePictureIsSavedCappedAndAnimated) {
 	EXPECT_EQ(Part<Image>().object().Find<Rectangle>()->size(), Vector2(270, 270));
 	for (const std::size_t frame : {1, 0})
 		EXPECT_TRUE(StreamUntil([&] { return Part<GifController>().currentFrame() == frame; }));
+}
+
+TEST_F(PopupPage, OnAFullDiskARemotePictureIsShownNevertheless) {
+	Prepare(Format("<img src='{0}'>", services.url("/popup-images/blink")));
+	bool isShown = false;
+	{
+		const FullDisk disk;
+		tool().ShowPopup(popup.identifier, {});
+		isShown = StepUntil(engine, 0.05, [&] { return view().IsVisible() || !error.empty(); }) && error.empty();
+	}
+	EXPECT_TRUE(isShown) << error;
 }
 
 TEST_F(PopupPage, APageCannotReadOutsideItsFolderAndIsTriedThreeTimes) {

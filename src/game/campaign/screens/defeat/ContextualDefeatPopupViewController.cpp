@@ -16,7 +16,7 @@ Task<> ContextualDefeatPopupViewController::OnLoadComplete(CancellationToken) {
 }
 
 void ContextualDefeatPopupViewController::EvaluateImprovementOpportunities() {
-	const auto found = ImprovementOpportunities::Find(rosterCache, walletCache, equipmentsCache);
+	const auto found = ImprovementOpportunities::Find(rosterCache, walletCache, equipmentsCache, economy);
 	const auto train = [this](const ImprovementTarget& target) {
 		return [this, target] { guidance->OpenTrainMenuFromCharacter(target).Forget(); };
 	};

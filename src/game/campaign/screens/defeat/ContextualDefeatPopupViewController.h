@@ -27,6 +27,7 @@ private:
 	IRosterReader& rosterCache = Inject();
 	IWalletReader& walletCache = Inject();
 	IEquipmentsReader& equipmentsCache = Inject();
+	const Economy& economy = Inject();
 	const std::shared_ptr<DefeatGuidance> guidance;
 	bool hasChosen = false;
 };

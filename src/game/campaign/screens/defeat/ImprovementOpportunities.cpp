@@ -1,8 +1,14 @@
 #include "game/campaign/screens/defeat/ImprovementOpportunities.h"
 
+#include "game/critters/OfferingXpHelper.h"
+#include "game/critters/UpgradeOffering.h"
+#include "game/data/Economy.h"
 #include "game/equipment/EquipmentHandler.h"
 #include "game/roster/IPartyProvider.h"
 #include "game/rules/Defines.h"
+#include "game/training/screens/tabs/BaseUpgradeViewController.h"
+
+#include <algorithm>
 
 namespace critters {
 
@@ -26,11 +32,15 @@ Target FirstToEvolve(const PartyMembers& members) {
 	return {};
 }
 
-Target HighestBelowItsCap(const PartyMembers& members) {
+// Of those who gain a level by this much experience.
+Target HighestToLevelUp(const PartyMembers& members, std::int64_t xp, const Economy& economy) {
 	Target best;
 	for (const auto& member : members) {
-		const std::uint8_t level = member.critter->level();
-		if (level < member.critter->maxLevel() && (!best || level > best->critter->level())) best = member;
+		const NewCharacterHandler& critter = *member.critter;
+		const std::uint8_t level = critter.level();
+		const bool grows = level < critter.maxLevel() &&
+			critter.currentXp().value() + xp >= economy.XpRequiredForLevel(critter.rank(), level);
+		if (grows && (!best || level > best->critter->level())) best = member;
 	}
 	return best;
 }
@@ -46,23 +56,44 @@ Target FirstSlot(const PartyMembers& members, const std::function<bool(Equipment
 	return {};
 }
 
-bool HasTreats(const IWalletReader& wallet) {
-	for (const auto& [item, amount] : wallet.walletBinders()) {
-		if (IsXpConsumable(item) && amount->value() > 0) return true;
+// What one upgrade in Training can give: the most valuable friends and berries that the player can pay for.
+std::int64_t AffordableXp(const IRosterReader& roster, const IWalletReader& wallet, const Economy& economy) {
+	struct Offering {
+		std::int64_t xp;
+		std::int64_t cost;
+	};
+	std::vector<Offering> offerings;
+	for (const auto& critter : roster.GetNonPartyRosterMembers(nullptr)) {
+		if (critter->locked()) continue;
+		offerings.push_back({OfferingXpHelper::CalculateOfferingXp(economy, {UpgradeOffering(Guid::New(), critter)}),
+			economy.LevelUpCost({critter->instance()}, {})});
 	}
-	return false;
-}
+	constexpr std::size_t slots = std::tuple_size_v<UpgradeOfferings>;
+	for (const auto& [item, amount] : wallet.walletBinders()) {
+		if (!IsXpConsumable(item)) continue;
+		const auto units = std::min<std::int64_t>(amount->value(), slots);
+		offerings.insert(offerings.end(), static_cast<std::size_t>(units),
+			{economy.ConsumableXpGain(item), economy.LevelUpCost({}, {{item, 1}})});
+	}
+	std::ranges::sort(offerings, std::greater(), &Offering::xp);
 
-// Whether Training has anything to offer: somebody on the bench who may leave, or a berry.
-bool HasOfferings(const IRosterReader& roster, const IWalletReader& wallet) {
-	const auto bench = roster.GetNonPartyRosterMembers(nullptr);
-	return HasTreats(wallet) || std::ranges::any_of(bench, [](const auto& critter) { return !critter->locked(); });
+	std::int64_t coins = wallet.softCurrencyBinder().value();
+	std::int64_t xp = 0;
+	std::size_t placed = 0;
+	for (const Offering& offering : offerings) {
+		if (placed == slots) break;
+		if (offering.cost > coins) continue;
+		++placed;
+		coins -= offering.cost;
+		xp += offering.xp;
+	}
+	return xp;
 }
 
 } // namespace
 
 ImprovementOpportunities ImprovementOpportunities::Find(
-	IRosterReader& roster, const IWalletReader& wallet, const IEquipmentsReader& inventory) {
+	IRosterReader& roster, const IWalletReader& wallet, const IEquipmentsReader& inventory, const Economy& economy) {
 	const PartyMembers members = MembersOf(roster.GetParty());
 	const bool hasReserves = std::ssize(members) < roster.rosterSize();
 	const std::int32_t openSlots = Defines::MaxPartySlots - roster.lockedPartySlotsChangedBinder().value();
@@ -70,7 +101,7 @@ ImprovementOpportunities ImprovementOpportunities::Find(
 	ImprovementOpportunities found;
 	found.party = hasReserves && std::ssize(members) < openSlots;
 	found.evolution = FirstToEvolve(members);
-	if (HasOfferings(roster, wallet)) found.levelUp = HighestBelowItsCap(members);
+	found.levelUp = HighestToLevelUp(members, AffordableXp(roster, wallet, economy), economy);
 	found.equipment = FirstSlot(members, [&](EquipmentType slot, const EquipmentHandler* piece) {
 		return !piece && inventory.HasEquipmentsForSlot(slot);
 	});

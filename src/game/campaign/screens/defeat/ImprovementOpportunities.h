@@ -8,6 +8,8 @@
 
 namespace critters {
 
+class Economy;
+
 // A party member that can be improved. For equipment it includes the slot.
 struct ImprovementTarget {
 	std::int32_t partyIndex = 0;
@@ -21,12 +23,12 @@ struct ImprovementOpportunities {
 
 	bool party = false; // a slot is free, and there is a critter for it
 	Target evolution;
-	Target levelUp;
+	Target levelUp; // one upgrade that the player can afford brings at least a level
 	Target equipment;            // an empty slot with a matching item in the inventory
 	Target equipmentImprovement; // an item that was never upgraded
 
 	static ImprovementOpportunities Find(
-		IRosterReader& roster, const IWalletReader& wallet, const IEquipmentsReader& inventory);
+		IRosterReader& roster, const IWalletReader& wallet, const IEquipmentsReader& inventory, const Economy& economy);
 };
 
 } // namespace critters

@@ -9,6 +9,7 @@
 #include "game/roster/RosterService.h"
 #include "game/training/screens/offerings/IUpgradeSelectionHandler.h"
 #include "game/training/screens/offerings/UpgradeSlot.h"
+#include "game/training/screens/tabs/BaseUpgradeViewController.h"
 #include "game/ui/cells/AdvancedImageCell.h"
 
 #include <algorithm>
@@ -80,8 +81,8 @@ void CharacterUpgradeGridHandler::UpdateData() {
 	for (const auto& [id, critter] : rosterCache.roster()) AddIfListed(critter);
 	for (const ItemType item : GetAllItemTypes()) {
 		if (!Lists(item)) continue;
-		for (std::int64_t unit = brokerReader.Get(item); unit > 0; --unit)
-			data.emplace_back(UpgradeOffering(Guid::New(), item));
+		const auto units = std::min<std::int64_t>(brokerReader.Get(item), std::tuple_size_v<UpgradeOfferings>);
+		for (std::int64_t unit = 0; unit < units; ++unit) data.emplace_back(UpgradeOffering(Guid::New(), item));
 	}
 }
 

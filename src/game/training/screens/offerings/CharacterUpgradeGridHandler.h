@@ -22,8 +22,8 @@ class RosterService;
 class ViewControllerFactory;
 
 // Fills the virtual grid of the training popup. In selection mode it lists the roster, and a tap selects the critter to
-// train. On a tab it lists what that tab accepts, with an entry for each critter and each unit of a consumable, and a
-// tap is passed to the tab.
+// train. On a tab it lists what that tab accepts, with an entry for each critter and for as many units of a consumable
+// as there are slots, and a tap is passed to the tab.
 class CharacterUpgradeGridHandler final : public Owned, public IVirtualGridHandler, public IDisposable {
 public:
 	using Critter = std::shared_ptr<NewCharacterHandler>;

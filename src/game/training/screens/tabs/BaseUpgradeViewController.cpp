@@ -43,7 +43,12 @@ void BaseUpgradeViewController::Select(const UpgradeOffering& offering) {
 	const std::size_t slot = firstEmptySlot();
 	if (slot == offerings.size()) return;
 	offerings[slot] = offering;
-	if (offering.character()) return baseView->SetCharacterOffering(slot, offering.character());
+	if (const Critter& critter = offering.character()) {
+		const bool isDressed = std::ranges::any_of(
+			critter->equipment(), [](const auto& entry) { return entry.value != nullptr; });
+		if (isDressed) context.toastFactory.ShowToast("dressed_offering_warning", ToastLayer::Popup, {critter->name()});
+		return baseView->SetCharacterOffering(slot, critter);
+	}
 	baseView->SetConsumableOffering(slot, ConsumableCellData(offering.consumable(), *context.icons));
 }
 
