@@ -127,7 +127,8 @@ void PlatformIdentification::HookToAccountManager(IPlatformAccountManagerInterna
 
 void PlatformIdentification::UpdatePlayer(const IPlayerAccount& account) {
 	player_->UpdatePlayer(account);
-	playerUpdated_.Set(player_);
+	// A host's handler may throw, and the sign-in goes on.
+	Log::Guard("a handler of the player's change", [this] { playerUpdated_.Set(player_); });
 	Save();
 }
 

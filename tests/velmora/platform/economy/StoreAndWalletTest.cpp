@@ -4,6 +4,7 @@
 #include "velmora/platform/analytics/AnalyticsOptions.h"
 #include "velmora/platform/analytics/IAnalytics.h"
 #include "velmora/platform/builder/VelmoraPlatform.h"
+#include "velmora/platform/device/IPlatformIdentification.h"
 #include "velmora/platform/store/Store.h"
 #include "velmora/platform/wallet/WalletAdapters.h"
 
@@ -170,8 +171,9 @@ TEST_F(StoreAndWalletTest, AStoreThatIsReadyCanSell) {
 	EXPECT_EQ(outcome, "ok");
 }
 
-// Neither does it matter who signs the player in, nor what becomes of the host's own callback.
-TEST_F(StoreAndWalletTest, ThePlayersSignInStartsThem) {
+// Whoever signs the player in, and whatever the host's own code makes of it.
+TEST_F(StoreAndWalletTest, TheSignInStartsThem) {
+	const auto fail = [](const auto&) { throw Exception("a fault of the host"); };
 	for (const bool isAutomatic : {true, false}) {
 		int ready = 0;
 		Build(Builder()
@@ -180,10 +182,11 @@ TEST_F(StoreAndWalletTest, ThePlayersSignInStartsThem) {
 				.WithAnalytics()
 				.WithWallet({[&](const auto&, const auto& error) { ready += !error; }})
 				.WithStore({.storeInitialized = [&](const auto& store, const auto&) { ready += store != nullptr; }}));
-		platform->account->CreateOrAuthenticate([](const auto&) { throw Exception("a fault of the host"); });
+		platform->identification->playerUpdated().Bind(fail);
+		platform->account->CreateOrAuthenticate(fail);
 		WaitFor([&] { return ready == 2; });
-		EXPECT_EQ(log.Count(LogKind::Exception, "a fault of the host"), isAutomatic ? 1 : 2);
 	}
+	EXPECT_EQ(log.Count(LogKind::Exception, "a fault of the host"), 4);
 }
 
 TEST_F(StoreAndWalletTest, AStoreWithoutAWalletStartsAtOnceAndReportsTheServicesError) {
