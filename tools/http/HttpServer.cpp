@@ -66,7 +66,8 @@ std::optional<ServerRequest> ReadRequest(int connection) {
 
 std::string Serialize(const ServerResponse& response, bool hasBody) {
 	if (!response.verbatim.empty()) return response.verbatim;
-	std::string text = "HTTP/1.1 " + std::to_string(response.status) + " Scripted\r\nConnection: close\r\n";
+	std::string text = "HTTP/1.1 " + std::to_string(response.status) + " Scripted\r\n";
+	if (!response.isKeptAlive) text += "Connection: close\r\n";
 	text += "Content-Length: " + std::to_string(response.body.size() + (response.isCut ? 100 : 0)) + "\r\n";
 	for (const HttpHeader& header : response.headers) text += header.name + ": " + header.value + "\r\n";
 	return text + "\r\n" + (hasBody ? response.body : "");
@@ -120,5 +121,7 @@ void HttpServer::Serve(int connection) {
 	if (!request) return;
 	const ServerResponse response = handler(*request);
 	if (response.delay > 0 && !responder.Sleep(response.delay)) return;
-	if (!response.isDropped) Send(connection, Serialize(response, request->method != "HEAD"));
+	if (response.isDropped) return;
+	Send(connection, Serialize(response, request->method != "HEAD"));
+	if (response.isKeptAlive) Serve(connection);
 }

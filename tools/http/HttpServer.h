@@ -30,12 +30,13 @@ struct ServerResponse {
 	bool isCut = false;        // the connection ends in the middle of the body
 	std::string verbatim = {}; // raw bytes to send instead of an HTTP response
 	bool isDropped = false;    // the connection ends without any response
+	bool isKeptAlive = false;  // the connection takes another request
 };
 
 // Undoes percent-encoding. A stray percent sign stays.
 std::string PercentDecoded(std::string_view text);
 
-// A small HTTP/1.1 server on the loopback: one request per connection, one thread per connection. It is written here
+// A small HTTP/1.1 server on the loopback: one thread per connection. It is written here
 // because tests need malformed responses, which no server library will send.
 class HttpServer {
 public:

@@ -42,7 +42,7 @@ public:
 	std::shared_ptr<const SaveSnapshot> WriteForCloud();
 	// Counts the changes since the last write as one more write, so that they take part in a comparison.
 	void Count();
-	// Whether somebody plays, or the game goes on by itself. Writes count as play only from here on, or until now.
+	// Whether somebody plays. Only what changes meanwhile counts as play.
 	void SetPlayed(bool isPlayed);
 	bool isPlayed() const { return isPlayed_; }
 

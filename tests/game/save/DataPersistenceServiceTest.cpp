@@ -573,6 +573,22 @@ TEST_F(DataPersistenceServiceTest, AResumeBeforeTheNetworkIsBackStillFollowsAFur
 	EXPECT_EQ(Saved(), 2);
 }
 
+// The sign-in of a restarted game takes longer than the game waits, and the program has been running for some minutes.
+TEST_F(DataPersistenceServiceTest, ALateSignInBringsThePlayersGame) {
+	cloud->Put(SaveOf(2, 200));
+	Connect();
+	Pass(120);
+	Begin();
+	FinishWork();
+	Pass(4.1);
+	ASSERT_TRUE(service->isReady());
+	int restarts = 0;
+	const Token token = GameRestartEvent::Bind([&](const std::string&) { ++restarts; });
+	SignIn("acc");
+	ASSERT_TRUE(RunUntil([&] { return restarts == 1; }));
+	EXPECT_EQ(Saved(), 2);
+}
+
 // A new device signs in to an old account, and a gateway answers instead of the service.
 TEST_F(DataPersistenceServiceTest, OneFalse404ReplacesNothing) {
 	cloud->Put(SaveOf(2, 200));

@@ -1,13 +1,16 @@
 #include "game/campaign/AreaIndex.h"
 #include "game/config/RemoteConfig.h"
+#include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterRepository.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/data/FeatureFlags.h"
+#include "game/newgame/NewGameService.h"
 #include "game/player/IPlayerCacheReader.h"
 #include "game/roster/IRosterReader.h"
 #include "game/tutorials/TutorialService.h"
 #include "play/campaign/CampaignPlay.h"
 #include "velmora/engine/device/Preferences.h"
+#include "velmora/platform/localization/Localizer.h"
 
 #include <gtest/gtest.h>
 
@@ -22,6 +25,14 @@ TEST(FirstRun, LeadsByTapsFromTheStoryPastTheFirstBossAndGoesOnThereNextTime) {
 		player.Wait(2);
 		player.Picture("story-" + std::to_string(step));
 		player.Tap("Continue");
+	}
+
+	for (int number = 1; const auto& starter : player.Get<NewGameService>().CreateStarterCharacters()) {
+		const std::string stand = "Starter" + std::to_string(number++) + "/";
+		EXPECT_EQ(player.TextOf(stand + "Name"), starter->name());
+		EXPECT_EQ(player.TextOf(stand + "TraitName"), Localizer::Localize(ToLocalizationKey(starter->traits())).text());
+		EXPECT_EQ(player.TextOf(stand + "RoleName"),
+			Localizer::Localize(ToLocalizationKey(starter->information().range)).text());
 	}
 
 	player.Tap("Starter1/Animal");

@@ -9,8 +9,13 @@
 
 namespace {
 
-void ChooseAStarter(TestPlayer& player) {
+void EndTheStory(TestPlayer& player) {
 	player.Tap("NewGameView/Skip");
+	player.WaitUntilGone("Story");
+}
+
+void ChooseAStarter(TestPlayer& player) {
+	EndTheStory(player);
 	player.Tap("Starter2");
 }
 
@@ -57,6 +62,12 @@ constexpr PreparedSave Early = PreparedSave::AfterLessons;
 
 const TourStops campaign{
 	{.name = "Story", .shows = "NewGameView", .pose = ReadOn, .save = PreparedSave::Nothing, .isMain = true},
+	{.name = "Starters",
+		.shows = "Starter1",
+		.open = EndTheStory,
+		.save = PreparedSave::Nothing,
+		.isMain = true,
+		.isRepeatable = false},
 	{.name = "Starter",
 		.shows = "StarterName",
 		.open = ChooseAStarter,

@@ -1,7 +1,6 @@
 #include "game/dex/screens/DexScoreSystemPopupView.h"
 
 #include "velmora/base/text/Format.h"
-#include "velmora/engine/motion/Motions.h"
 #include "velmora/engine/picture/Image.h"
 #include "velmora/engine/text/Label.h"
 #include "velmora/platform/localization/Localizer.h"
@@ -23,7 +22,6 @@ void DexScoreSystemPopupView::SetRarityRowData(Rarity rarity, std::int64_t dexSc
 	DexLeaderboardInfoRow& row = RowOf(rarity);
 	row.rarityPill->SetTint(ToColor(rarity));
 	Localizer::ApplyLocalization(row.rarityLabel, ToLocalizationKey(rarity));
-	row.rarityLabel->SetTint(LerpValues(ToDarkColor(rarity), Color::Of(0x000000), 0.5));
 	row.basicScoreLabel->SetText(Format("+{0}", dexScore));
 	row.evolutionScoreLabel->SetText(Format("+{0}", dexScore));
 }

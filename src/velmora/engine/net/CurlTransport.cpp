@@ -125,6 +125,9 @@ public:
 		SetHeaders();
 
 		response = {};
+		wasSent = false;
+		Set(CURLOPT_PREREQFUNCTION, &Transfer::BeginSending);
+		Set(CURLOPT_PREREQDATA, this);
 		Set(CURLOPT_HEADERFUNCTION, &Transfer::TakeHeader);
 		Set(CURLOPT_HEADERDATA, this);
 		Set(CURLOPT_WRITEFUNCTION, &Transfer::TakeBody);
@@ -142,6 +145,7 @@ public:
 		::curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
 		if (result == CURLE_OPERATION_TIMEDOUT) return Fail("Request timeout");
 		if (result == CURLE_WRITE_ERROR) return Refuse("The response is too large", status);
+		if (result == CURLE_ABORTED_BY_CALLBACK) return Fail("The connection ended before the response");
 		// The buffer names host, port or the fault of the certificate, but not every failure fills it.
 		if (result != CURLE_OK) return Fail(problem[0] ? problem.data() : ::curl_easy_strerror(result));
 
@@ -235,8 +239,18 @@ private:
 	}
 
 	bool Complete(HttpResponse outcome) {
+		outcome.wasSent = wasSent || redirects > 0;
 		exchange->Complete(std::move(outcome));
 		return false;
+	}
+
+	// When a connection that was kept open breaks before the response, libcurl sends the request again on a new one.
+	// What may change something on the server is sent only once.
+	static int BeginSending(void* self, char*, char*, int, int) {
+		auto& transfer = *static_cast<Transfer*>(self);
+		const bool isRepeated = std::exchange(transfer.wasSent, true);
+		const bool isHarmless = transfer.method == "GET" || transfer.method == "HEAD";
+		return isRepeated && !isHarmless ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
 	}
 
 	static std::size_t TakeHeader(const char* bytes, std::size_t, std::size_t count, void* self) {
@@ -279,6 +293,7 @@ private:
 	std::vector<HttpHeader> headers;
 	bool sendsBody;
 	int redirects = 0;
+	bool wasSent = false;
 	HttpResponse response;
 	std::array<char, CURL_ERROR_SIZE> problem{};
 };

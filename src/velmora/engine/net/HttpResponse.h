@@ -24,6 +24,7 @@ struct HttpResponse {
 	std::string error; // empty on success; "Request timeout" when time ran out
 	std::string body;
 	std::vector<HttpHeader> headers;
+	bool wasSent = true; // false without a connection: the server cannot have received the request
 
 	bool isSuccess() const { return outcome == HttpOutcome::Success; }
 	// The first header of that name, case-insensitive; empty when there is none.

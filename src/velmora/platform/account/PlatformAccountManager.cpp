@@ -195,7 +195,9 @@ void PlatformAccountManager::Create(
 				Succeed(*response.data->account, success);
 				return counters.accountsCreated->Add(1);
 			}
-			const bool isTokenLost = error->code == HttpStatus::Conflict;
+			// A switch to another account that failed leaves the player's own as it was.
+			const bool isTokenLost = error->code == HttpStatus::Conflict &&
+				accountId == identification->player()->accountId();
 			Fail(isTokenLost ? PlatformAccountError{PlatformAccountError::TokenLost, TokenLost} : *error, failure);
 			counters.accountCreationFailures->Add(1, StatusCode(error->code));
 		}));

@@ -75,6 +75,21 @@ TEST_F(HttpTest, APostWithoutBodyIsSent) {
 	EXPECT_FALSE(server.requests().at(0).HasHeader("Content-Type"));
 }
 
+TEST_F(HttpTest, OnlyWhatChangesNothingIsSentAgainWhenAKeptConnectionBreaks) {
+	for (const char* method : {"GET", "POST"}) {
+		server.Answer("GET", "/before", {.isKeptAlive = true});
+		server.Answer(method, "/a", {.isDropped = true});
+		server.Answer(method, "/a", {});
+		Get(server.url("/before"));
+		HttpRequest request(server.url("/a"), method);
+		const HttpResponse response = Send(request);
+		EXPECT_EQ(response.isSuccess(), request.method() == "GET");
+		EXPECT_TRUE(response.wasSent);
+	}
+	EXPECT_EQ(server.requests("/a").size(), 3u);
+	EXPECT_FALSE(Get("http://127.0.0.1:1/").wasSent);
+}
+
 TEST_F(HttpTest, TellsFailuresApart) {
 	server.Answer("GET", "/missing", {.status = 404, .body = "why"});
 	server.Answer("GET", "/broken", {.status = 500});

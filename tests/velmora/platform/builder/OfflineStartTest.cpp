@@ -2,6 +2,7 @@
 #include "velmora/base/Guid.h"
 #include "velmora/engine/device/AppLifecycle.h"
 #include "velmora/engine/device/Files.h"
+#include "velmora/platform/account/IPlatformAccountManager.h"
 #include "velmora/platform/builder/TimeLimit.h"
 #include "velmora/platform/clans/IClansCenter.h"
 #include "velmora/platform/leaderboards/ILeaderboardsService.h"
@@ -84,6 +85,17 @@ TEST_F(OfflineStartTest, WithoutTheDevicesKeyTheHostMayBeginWithANewAccount) {
 	SignIn(Builder().WithPlayer(fresh));
 	SignIn();
 	EXPECT_EQ(accountId(), fresh);
+}
+
+TEST_F(OfflineStartTest, WhoCannotSwitchToAnotherAccountIsSignedInAgain) {
+	SignIn();
+	auto& accounts = dynamic_cast<IPlatformAccountManagerInternal&>(*platform->account);
+	services.Inject({.kind = FaultKind::Error, .path = "/accounts", .method = "POST", .count = 1, .status = 409});
+	std::int32_t error = 0;
+	accounts.SwitchAccount(Guid::New().ToText(), {}, [&](const auto& result) { error = result.error->code; });
+	WaitFor([&] { return error != 0; });
+	EXPECT_EQ(error, 409);
+	WaitFor([&] { return accounts.authenticationStatus() == AuthenticationStatus::Authenticated; });
 }
 
 TEST_F(OfflineStartTest, AServiceThatWasAwayStartsWhenTheAppResumes) {

@@ -304,6 +304,20 @@ TEST_F(NetworkingTest, AfterDisposalNobodyIsAnswered) {
 	EXPECT_EQ(server.requests("/down").size(), sent);
 }
 
+TEST_F(NetworkingTest, TellsWhetherAnEarlierAttemptMayHaveBeenCarriedOut) {
+	const std::pair<TestAnswer, bool> cases[] = {{{.isDropped = true}, true}, {{.body = "{}", .isCut = true}, true},
+		{{.status = 502}, true}, {{.status = 503}, false}, {{.status = 500}, false}};
+	const TestAnswer refusal{.status = 409};
+	for (const auto& [first, isRepeated] : cases) {
+		const std::string path = "/buy" + std::to_string(first.status) + (first.isCut ? "cut" : "");
+		server.Answer("POST", path, first);
+		server.Answer("POST", path, refusal);
+		const Response response = Send(HTTPMethod::Post, path);
+		EXPECT_EQ(response.statusCode, 409);
+		EXPECT_EQ(response.isRepeated, isRepeated) << path;
+	}
+}
+
 TEST(RetryPolicyTest, WaitsLongerEachTimeWithinTheOptions) {
 	const PlatformEngineWebRequestResponse down{.statusCode = 500, .isError = true};
 	const auto waits = [&](const PlatformNetworkingOptions& options) {

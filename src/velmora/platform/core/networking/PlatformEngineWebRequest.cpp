@@ -16,6 +16,7 @@ PlatformEngineWebRequestResponse ResponseOf(const HttpResponse& answer) {
 	response.isError = isFailure || !IsBlank(answer.error);
 	response.isTimeout = answer.error == "Request timeout";
 	response.reason = answer.error;
+	response.wasSent = answer.wasSent;
 	TryParse(answer.Header("Retry-After"), response.retryAfterInSeconds);
 	return response;
 }

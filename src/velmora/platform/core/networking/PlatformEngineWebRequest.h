@@ -17,9 +17,13 @@ struct PlatformEngineWebRequestResponse {
 	bool isTimeout = false;
 	std::string reason = {}; // for the log: the cause of the failure, which errorMessage only names by kind
 	std::int32_t retryAfterInSeconds = 0; // the pause that the service asks for
+	bool wasSent = true;                  // see HttpResponse
 
 	// Also true for a response that is not marked as an error but carries an error message.
 	bool isFailed() const { return isError || isTimeout || !errorMessage.empty(); }
+	// Whether the service may have carried out a request that failed. An error status is its own response, except those
+	// by which a gateway tells that it got none.
+	bool isLost() const { return wasSent && (statusCode < 500 || statusCode == 502 || statusCode == 504); }
 };
 
 // One attempt to send an HTTP request, as an interface that tests can replace.

@@ -17,7 +17,7 @@ struct RawNetworkResponse {
 	// The HTTP status, 0 when there was no response, or a NetworkError.
 	std::int32_t statusCode = 0;
 	std::optional<NetworkResponseError> error; // present when the request failed
-	bool isRepeated = false; // an earlier attempt failed, and the service may have carried it out nevertheless
+	bool isRepeated = false; // the response to an earlier attempt was lost, so the service may have carried it out
 	std::int32_t retryAfterInSeconds = 0; // the pause that the service asks for
 };
 

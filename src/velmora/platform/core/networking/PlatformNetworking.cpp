@@ -25,6 +25,7 @@ struct PlatformNetworking::Exchange {
 	Receiver receiver;
 
 	std::int32_t attempt = 1;
+	bool isRepeated = false; // see RawNetworkResponse
 	Stopwatch time;
 	std::shared_ptr<IPlatformEngineWebRequest> request;
 	std::string host;
@@ -231,13 +232,16 @@ void PlatformNetworking::Complete(
 		if (response.isError) logger_->LogDebug("Request failed", exchange->fields);
 		logger_->LogDebug(decision.reason, exchange->fields, {decision.waitInSeconds.value_or(0)});
 	}
-	if (decision.waitInSeconds) return RetryAfter(*decision.waitInSeconds, exchange);
+	if (decision.waitInSeconds) {
+		exchange->isRepeated |= response.isLost();
+		return RetryAfter(*decision.waitInSeconds, exchange);
+	}
 	const bool isFailed = response.isFailed();
 	Answer(exchange,
 		{std::move(response.data),
 			response.isTimeout ? static_cast<std::int32_t>(NetworkError::Timeout) : response.statusCode,
 			isFailed ? std::optional(NetworkResponseError{std::move(response.errorMessage)}) : std::nullopt,
-			exchange->attempt > 1, response.retryAfterInSeconds});
+			exchange->isRepeated, response.retryAfterInSeconds});
 }
 
 void PlatformNetworking::RetryAfter(std::int32_t seconds, const std::shared_ptr<Exchange>& exchange) {
