@@ -82,6 +82,14 @@ TEST_F(SaveFilesTest, KeepTheLastFour) {
 	EXPECT_THAT(Names(), ElementsAre("sv_6.json"));
 }
 
+TEST_F(SaveFilesTest, IdleBackupsPushOutNoneThatWasPlayed) {
+	SaveFiles files = Open();
+	files.KeepBackup(Numbered(1), true);
+	for (int night = 0; night < 12; ++night) files.KeepBackup(Numbered(night), false);
+	EXPECT_TRUE(Files::Exists(Path("replaced.json.bak")));
+	EXPECT_EQ(Names().size(), 1 + SaveFiles::MaxBackups);
+}
+
 TEST_F(SaveFilesTest, CountByNumberAndLeaveOtherFilesAlone) {
 	Files::CreateFolder(folder);
 	for (const char* name : {"notes.json", "sv_x.json", "sv_3.json", "sv_10.json"}) Files::WriteAllText(Path(name), "");
