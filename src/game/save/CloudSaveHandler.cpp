@@ -115,6 +115,7 @@ Task<std::int64_t> CloudSaveHandler::Save(std::shared_ptr<const SaveSnapshot> sa
 	}
 	const auto& response = std::get<CloudPublishDocumentResponse>(answer);
 	LocalPersistencePlayer::SetLastCloudSaveTimestampKey(DocumentId, response.timestampInMilliseconds);
+	LocalPersistencePlayer::SetCloudCopyMissingSince(0);
 	AppLogger::Debug(Format("Published <SaveData> to the Cloud <{0}> at {1}ms.", response.documentId,
 						 response.timestampInMilliseconds),
 		"PublishAsync");

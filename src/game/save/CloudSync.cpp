@@ -58,6 +58,7 @@ Task<> CloudSync::ComeIn() {
 
 void CloudSync::Leave() {
 	live->SetPlayed(false);
+	lastTouch = Now() - Absence; // else it would seem recent after a sleep, in which the running time stands still
 	hasLeft = true;
 	Publish(true);
 }
@@ -156,6 +157,7 @@ void CloudSync::GiveWay(const SaveData& replaced, const SaveData& successor, con
 	SaveData backup = replaced.Clone();
 	// Whoever puts it back begins anew with it on purpose, so it wins over its successor on all devices.
 	backup.newGames = std::max(replaced.newGames, successor.newGames) + 1;
+	backup.hasLostStorage = false;
 	backup.deviceId = Device::Current().deviceId;
 	backup.Stamp(backup.timestamp, true);
 	live->KeepBackup(backup, meeting.loss == CloudMeeting::Loss::Play);
@@ -195,6 +197,8 @@ void CloudSync::TakeCopy(const SaveData& copy, const CloudMeeting& meeting) {
 	// No number may count two different writes. An old copy, such as that of a cache, can lack some.
 	successor.Succeed(live->data);
 	successor.deviceId = Device::Current().deviceId;
+	// As play, it also wins where the former game is still ahead.
+	if (CloudSyncResolver::IsFromSupport(copy)) successor.Stamp(successor.timestamp, true);
 	// A profile from before the player's game was found must not replace the published one.
 	if (live->data.awaitsCloudComparison && !successor.Get<PlayerProfileStorage>()->published)
 		successor.Set(std::make_shared<PlayerProfileStorage>());

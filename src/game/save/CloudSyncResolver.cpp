@@ -50,13 +50,15 @@ bool IsBegunAfterDeletion(const SaveSummary& local, const SaveSummary& remote) {
 // The rule of this folder's guide.
 bool Wins(const SaveSummary& local, const SaveSummary& remote) {
 	const Divergence played = CloudSyncResolver::Compare(local, remote);
-	if (played.local == 0 && played.cloud == 0) {
+	const bool isPlayed = played.local > 0;
+	if (isPlayed != (played.cloud > 0)) return isPlayed;
+	// Where neither was played, the player has deleted the account, and the game ended before the service answered.
+	if (local.newGames != remote.newGames) return local.newGames > remote.newGames;
+	if (!isPlayed) {
 		// The device does not know its own copy if the answer to the publish was lost.
 		const bool isOwn = local.deviceId == remote.deviceId;
 		return isOwn ? !IsAhead(remote, local) : IsAhead(local, remote);
 	}
-	if (played.local == 0 || played.cloud == 0) return played.cloud == 0;
-	if (local.newGames != remote.newGames) return local.newGames > remote.newGames;
 	if (IsAhead(local, remote) || IsAhead(remote, local)) return IsAhead(local, remote);
 	if (local.awaitsCloudComparison) return false;
 	// The clock of a device can be wrong.

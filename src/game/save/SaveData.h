@@ -20,8 +20,7 @@ struct SaveHeader {
 	std::int64_t timestamp = 0;                // of the last write, in seconds since 1970
 
 	// For CloudSyncResolver only.
-	OrderedMap<std::string, std::int64_t> writes =
-		{}; // version vector: how many played writes of each device it includes
+	OrderedMap<std::string, std::int64_t> writes = {}; // version vector: the played writes of each device in it
 	std::int32_t newGames = 0;                         // how often the player has begun anew on purpose
 	// These are not part of the cloud copy.
 	std::int64_t cloudVersion = 0;      // of the copy that this save was last compared with; the service's time stamp

@@ -71,6 +71,10 @@ TEST_F(CloudSaveHandlerTest, BelievesThatThereIsNoCopyWhenItIsSaidTwiceSomeTimeA
 	EXPECT_FALSE(Load().isMissing) << "there was one meanwhile";
 	now = now.AddSeconds(300);
 	EXPECT_TRUE(Load().isMissing);
+	const Task<std::int64_t> published = handler->Save(std::make_shared<SaveSnapshot>(SaveData()));
+	ASSERT_TRUE(RunUntil([&] { return published.isEnded(); }));
+	cloud->document.reset();
+	EXPECT_FALSE(Load().isMissing) << "there is one now";
 }
 
 TEST(CompressedSaveData, IsWrittenWithBrotliAndReadAsItSays) {

@@ -63,6 +63,7 @@ TEST(CloudSyncResolver, FollowsOneRuleOnAllDevices) {
 		{"deleted by a request that seemed to fail", {phone, late}, {{.writes = {{"phone", 4}}, .newGames = 1}, {}},
 			KeepLocalData},
 		{"deleted there", {phone, late}, {deleted, {}}, KeepCloudData},
+		{"deleted here, but ended before the answer", {longer, late}, {deleted, {}}, KeepCloudData},
 		{"idled here", {idle, late}, {tablet, early}, KeepCloudData},
 		{"idled there", {tablet, early}, {idle, late}, KeepLocalData},
 		{"idled on both, and got further", {idle, late}, {idleElsewhere, early}, KeepLocalData},

@@ -332,12 +332,13 @@ TEST_F(DataPersistenceServiceTest, WhatSupportHasPutBackAlsoWinsOnTheNextDevice)
 	}
 	SaveData tablet = cloud->Published();
 	ASSERT_EQ(tablet.Get<FtueStorage>()->failPower, 2);
+	++tablet.Get<PlayerStorage>()->highestAchievedStage.area;
 	earlier.deviceId = "support";
 	cloud->Put(earlier);
 
 	Restart();
 	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 1);
-	Change(3);
+	Idle(3);
 	Pause();
 	FinishWork();
 	SaveData there = cloud->Published();
@@ -380,6 +381,24 @@ TEST_F(DataPersistenceServiceTest, KeepsTheGameThatHadToGiveWayAndRemembersToTel
 	Start();
 	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 1);
 	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 1);
+}
+
+TEST_F(DataPersistenceServiceTest, ADamagedGameCanBePutBackToo) {
+	SaveData damaged = SaveOf(1, 100);
+	damaged.deviceId = "phone";
+	damaged.hasLostStorage = true;
+	FilesIn(saves).Write(damaged);
+	cloud->Put(SaveOf(2, 101));
+	Connect();
+	SignIn("acc");
+	Start();
+	ASSERT_EQ(service->Load<FtueStorage>()->failPower, 2);
+
+	GameRestartEvent::Trigger(std::string("test"));
+	Files::Copy(Files::Join(saves, "replaced.json.bak"), Files::Join(saves, "sv_99.json"));
+	stop.Replace();
+	Start();
+	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 1);
 }
 
 TEST_F(DataPersistenceServiceTest, StartsWithoutTheCloudWhenNobodyAnswers) {
@@ -565,12 +584,14 @@ TEST_F(DataPersistenceServiceTest, AResumeBeforeTheNetworkIsBackStillFollowsAFur
 	const Token token = GameRestartEvent::Bind([&](const std::string&) { ++restarts; });
 	device.reachable = Reachability::NotReachable;
 	Resume();
+	Idle(3);
 	Pass(6);
 	FinishWork();
 	EXPECT_EQ(restarts, 0);
 	device.reachable = Reachability::ReachableViaLocalAreaNetwork;
 	ASSERT_TRUE(RunUntil([&] { return restarts == 1; }));
 	EXPECT_EQ(Saved(), 2);
+	EXPECT_FALSE(LocalPersistenceDevice::playedElsewhere()) << "nobody has touched it since";
 }
 
 // The sign-in of a restarted game takes longer than the game waits, and the program has been running for some minutes.
