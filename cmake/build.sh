@@ -94,7 +94,7 @@ RemoveForeignBuild() {
 # leave them out.
 RenewReplacedFiles() {
 	find "${sources[@]}" -cnewer "$folder/build.ninja" -printf '%C@ %T@ %p\n' |
-		awk '$1 > $2 + 1' | cut -d ' ' -f 3- | xargs -rd '\n' sh -c 'find "$@" -type f -exec touch {} +' sh
+		awk '$1 > $2 + 1' | cut -d ' ' -f 3- | xargs -rd '\n' sh -c 'find "$@" -exec touch {} +' sh
 }
 
 # Build PRESET TARGET...: builds and sets `folder` to where the programs lie.

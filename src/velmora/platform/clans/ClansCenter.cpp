@@ -60,7 +60,10 @@ Task<> ClansCenter::Enable() {
 	}
 	initializing = false;
 	const bool hasAddress = !PlatformServiceHosts::UrlFromSettings(&PlatformServiceHosts::clansHost).empty();
-	error&& hasAddress ? retry->OnFailure() : retry->OnSuccess();
+	if (error && hasAddress)
+		retry->OnFailure();
+	else
+		retry->OnSuccess();
 	if (options.initialized) options.initialized(error ? nullptr : SharedFrom(this), error);
 }
 
