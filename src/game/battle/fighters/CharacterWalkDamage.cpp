@@ -292,7 +292,7 @@ Vector3 CharacterWalk::TextPosition() const {
 	return vfxParent->transform().world().Point(bodyHeight_ > TallBody ? overBack : overHead);
 }
 
-// Below the number of a neighbour, since digits side by side would read as one number. There is little room above.
+// Above the numbers of neighbours, since digits side by side would read as one number.
 Vector3 CharacterWalk::PlaceForNumber() const {
 	constexpr Vector2 room{0.75f, 0.3f};
 	constexpr Vector2 upOnScreen{0.87f, 0.5f}; // by height and by depth, since the camera looks down at 30 degrees
@@ -302,7 +302,7 @@ Vector3 CharacterWalk::PlaceForNumber() const {
 		if (!neighbour || !neighbour->damageTextInstance) continue;
 		const Vector3 gap = neighbour->damageTextInstance->object().transform().worldPosition() - place;
 		const float above = gap.y * upOnScreen.x + gap.z * upOnScreen.y;
-		if (std::abs(gap.x) < room.x && std::abs(above) < room.y) place.y += (above - room.y) / upOnScreen.x;
+		if (std::abs(gap.x) < room.x && std::abs(above) < room.y) place.y += (above + room.y) / upOnScreen.x;
 	}
 	return place;
 }
