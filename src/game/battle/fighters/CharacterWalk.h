@@ -239,7 +239,6 @@ private:
 	void DamageVfx();
 	void DetatchDamageText(float stepTime);
 	Vector3 TextPosition() const;
-	Vector3 PlaceForNumber() const;
 	// Returns the factor for a boss or the one for an enemy, whichever applies to this fighter; 1 if neither does.
 	float SideMultiplier(float forBoss, float forEnemy) const;
 

@@ -6,7 +6,6 @@
 #include "game/battle/fighters/CharacterWalk.h"
 #include "game/battle/fighters/FighterAnimation.h"
 #include "game/battle/fighters/FighterServices.h"
-#include "game/battle/scene/CharacterPack.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/data/Economy.h"
 #include "game/logging/AppLogger.h"
@@ -271,7 +270,7 @@ void CharacterWalk::ShowNumber(
 	DamageText* text = collects ? damageTextInstance.get() : nullptr;
 	if (!text) {
 		text = damageTextPrefab.Instantiate(&object()).Find<DamageText>();
-		text->object().transform().SetWorldPosition(over.PlaceForNumber());
+		text->object().transform().SetWorldPosition(over.TextPosition() + Scatter());
 	}
 	text->SetupWithValue(value, traits, *characterHandler_, services_->affinityProvider, type, critical, ally());
 	if (!collects) return text->MoveDamageText(ally());
@@ -290,21 +289,6 @@ Vector3 CharacterWalk::TextPosition() const {
 	constexpr Vector3 overHead{0, 1};
 	constexpr Vector3 overBack{-0.3f, 0.6f};
 	return vfxParent->transform().world().Point(bodyHeight_ > TallBody ? overBack : overHead);
-}
-
-// Above the numbers of neighbours, since digits side by side would read as one number.
-Vector3 CharacterWalk::PlaceForNumber() const {
-	constexpr Vector2 room{0.75f, 0.3f};
-	constexpr Vector2 upOnScreen{0.87f, 0.5f}; // by height and by depth, since the camera looks down at 30 degrees
-	Vector3 place = TextPosition() + Scatter();
-	if (!allyPack) return place;
-	for (const Ref<CharacterWalk>& neighbour : allyPack->characters()) {
-		if (!neighbour || !neighbour->damageTextInstance) continue;
-		const Vector3 gap = neighbour->damageTextInstance->object().transform().worldPosition() - place;
-		const float above = gap.y * upOnScreen.x + gap.z * upOnScreen.y;
-		if (std::abs(gap.x) < room.x && std::abs(above) < room.y) place.y += (above + room.y) / upOnScreen.x;
-	}
-	return place;
 }
 
 SkillText& CharacterWalk::ShowWord() const {
