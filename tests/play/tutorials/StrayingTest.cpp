@@ -26,6 +26,8 @@
 #include "game/save/storages/PlayerStorage.h"
 #include "game/save/storages/RosterStorage.h"
 #include "game/save/storages/TutorialStorage.h"
+#include "game/skills/screens/buttons/CharacterSkillButtonGridViewController.h"
+#include "game/skills/screens/tab/CharacterSkillsView.h"
 #include "game/tutorials/ITutorialReader.h"
 #include "game/tutorials/TutorialService.h"
 #include "game/tutorials/scripts/SharedLessons.h"
@@ -50,6 +52,12 @@ constexpr AreaIndex AfterBoss13{0, 1, 6};
 void WithoutRelics(SaveBuilder& save) {
 	save.ReachStage(AfterBoss13);
 	save.Load<InventoryStorage>().equipments.Clear();
+}
+
+void MakeBoss11Ready(SaveBuilder& save) {
+	save.ReachStage({0, 1, 3});
+	save.Load<PlayerStorage>().progressInLatestArea = StageProgress::Full;
+	save.Load<CritterDexStorage>().entries = {};
 }
 
 // As from a boss's chest. Gives its id.
@@ -155,16 +163,23 @@ TEST(Straying, TheLessonAboutSkillsPointsAtNothingEmptyAndATapBesideItChangesNot
 TEST(Straying, ThePageOfANewFriendComesBeforeTheHandOnTheBossButton) {
 	TutorialBot bot("page-before-boss");
 	TestPlayer& player = bot.player;
-	bot.BeginAt("Boss11Intro", [](SaveBuilder& save) {
-		save.ReachStage({0, 1, 3});
-		save.Load<PlayerStorage>().progressInLatestArea = StageProgress::Full;
-		save.Load<CritterDexStorage>().entries = {};
-	});
+	bot.BeginAt("Boss11Intro", MakeBoss11Ready);
 	player.WaitFor("InteractionPromptPopupView");
 	player.WaitUntil("a wild critter", [&] { return player.CanTap("CaptureModeView/Capture"); }, 600);
 	player.Tap("CaptureModeView/Capture");
 	player.Tap("DexPopupView/Close");
 	player.WaitFor("InteractionPromptPopupView");
+}
+
+TEST(Straying, ATooltipThatLiesOpenUnderTheHandClosesWhenTheBossFightBegins) {
+	TutorialBot bot("tooltip-before-boss");
+	TestPlayer& player = bot.player;
+	bot.BeginAt("Boss11Intro", MakeBoss11Ready);
+	player.WaitFor("InteractionPromptPopupView/Target/BossButton");
+	player.WaitFor<CharacterSkillsView>().skillButtonGrid->skillButtons.front()->selectionButton->Invoke();
+	player.WaitFor("CharacterSkillsView/SkillTip");
+	player.Tap("InteractionPromptPopupView/Target/BossButton");
+	player.WaitUntilGone("CharacterSkillsView/SkillTip");
 }
 
 TEST(Straying, TheLessonAboutHatsStartsWithNoOtherRelicAndWaitsForALostHatOnlySoLong) {

@@ -62,8 +62,8 @@ void CharacterSkillsViewController::SetupCompactView() {
 	};
 	const auto onTransition = [this, isCovered](TransitionType type) {
 		using enum TransitionType;
-		if (!isCovered() && (type == BossFight || type == EnterLeft || type == EnterRight))
-			view->HideSkillPopupTooltip();
+		const bool isNextWave = type == EnterLeft || type == EnterRight;
+		if (type == BossFight || (isNextWave && !isCovered())) view->HideSkillPopupTooltip();
 	};
 	disposables.Add({GetXpBarButton()->clicked().Bind(this, &CharacterSkillsViewController::OnClickXpButton),
 		MouseClickedEvent::Bind(this, onPress),
