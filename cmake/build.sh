@@ -44,8 +44,10 @@ InstallPackages() {
 	echo "Installing the packages that the build needs; this happens once." >&2
 	local asRoot=()
 	[ "$(id -u)" = 0 ] || asRoot=(sudo)
-	"${asRoot[@]}" apt-get update
-	"${asRoot[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends "${packages[@]}"
+	# Whoever installs at the same time is waited for: by the first lock our own commands, by apt's all others.
+	"${asRoot[@]}" flock /etc/apt apt-get update
+	"${asRoot[@]}" flock /etc/apt env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends \
+		-o DPkg::Lock::Timeout=-1 "${packages[@]}"
 }
 
 # The chat's MQTT broker. Installing its package would start a system service, so it is only unpacked.
@@ -58,7 +60,7 @@ UnpackBroker() {
 	local download
 	download=$(mktemp -d "$PWD/build/broker.XXXXXX")
 	if (cd "$download" && apt-get download -qq mosquitto) && dpkg-deb -x "$download"/*.deb "$download/files"; then
-		mv -T "$download/files" build/broker
+		mv -T "$download/files" build/broker 2>/dev/null || [ -d build/broker ] # another command may have been faster
 	else
 		echo "The package mosquitto could not be fetched (try apt-get update); the chat has no broker." >&2
 	fi
@@ -74,14 +76,25 @@ sources=(CMakeLists.txt CMakePresets.json cmake content src tests tools benches)
 IsUpToDate() {
 	local stamp="$folder/built $*" program
 	for program; do [ -x "$folder/$program" ] || return; done
-	[ -d "$folder/content/" ] && [ -f "$stamp" ] && [ ! /var/lib/dpkg/status -nt "$stamp" ] &&
+	# Only the services do without the content. Its absolute link also tells of a project that was moved.
+	[ ! -L "$folder/content" ] || [ "$folder/content" -ef build/content ] || return
+	[ -f "$stamp" ] && [ ! /var/lib/dpkg/status -nt "$stamp" ] &&
 		[ -z "$(find "${sources[@]}" -cnewer "$stamp" -print -quit)" ]
 }
 
-# Such a file gets a new date, since Ninja goes by the modification time and would leave it out.
+# CMake writes absolute paths, so a build folder that was moved or copied with its project is of no use. The compiled
+# objects come back from ccache.
+RemoveForeignBuild() {
+	local home
+	home=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt" 2>/dev/null) || return 0
+	[ "$home" -ef . ] || rm -rf "$folder"
+}
+
+# Replaced files, and those in replaced folders, get a new date, since Ninja goes by the modification time and would
+# leave them out.
 RenewReplacedFiles() {
-	find "${sources[@]}" -type f -cnewer "$folder/build.ninja" -printf '%C@ %T@ %p\n' |
-		awk '$1 > $2 + 1' | cut -d ' ' -f 3- | xargs -rd '\n' touch
+	find "${sources[@]}" -cnewer "$folder/build.ninja" -printf '%C@ %T@ %p\n' |
+		awk '$1 > $2 + 1' | cut -d ' ' -f 3- | xargs -rd '\n' sh -c 'find "$@" -exec touch {} +' sh
 }
 
 # Build PRESET TARGET...: builds and sets `folder` to where the programs lie.
@@ -89,13 +102,25 @@ RenewReplacedFiles() {
 Build() {
 	folder=$PWD/build/$1${BUILD:+-$BUILD}
 	if IsUpToDate "${@:2}"; then return; fi
-	local stamp="$folder/built ${*:2}"
+	mkdir -p build
+	BuildAlone "$@" 9>"$folder.lock"
+}
+
+# Commands that build in the same folder wait for each other. The lock ends with the descriptor 9.
+BuildAlone() {
+	if ! flock -n 9; then
+		echo "Waiting for another command that builds in ${folder#"$PWD/"}." >&2
+		flock 9
+		if IsUpToDate "${@:2}"; then return; fi
+	fi
 	InstallPackages
+	RemoveForeignBuild
 	if [ ! -f "$folder/build.ninja" ]; then
 		echo "Setting up ${folder#"$PWD/"}. The first build takes some minutes, later ones seconds." >&2
 		cmake --preset "$1" -B "$folder" --log-level=WARNING || Fail
 	fi
 	RenewReplacedFiles
+	local stamp="$folder/built ${*:2}"
 	touch "$stamp.begun"
 	ninja -C "$folder" build.ninja >/dev/null # a new folder brings new targets
 	local status=0

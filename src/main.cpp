@@ -1,10 +1,12 @@
 #include "game/app/GameComponents.h"
 #include "game/app/GameScope.h"
 #include "game/debug/Cheats.h"
+#include "game/rules/PackageId.h"
 #include "velmora/base/text/Numbers.h"
 #include "velmora/engine/App.h"
 #include "velmora/engine/CommandLine.h"
 #include "velmora/engine/Console.h"
+#include "velmora/engine/device/Device.h"
 #include "velmora/engine/device/ExitStatus.h"
 #include "velmora/engine/device/Files.h"
 #include "velmora/engine/scene/Scenes.h"
@@ -44,6 +46,7 @@ CommandLine CommandLineOf(App& app) {
 }
 
 int Play(std::span<const char* const> arguments) {
+	Device::Current().SetPackageId(PackageId);
 	App app;
 	app.title = "Critters";
 	app.isSingleInstance = true;

@@ -8,6 +8,8 @@
 static std::string MakeFolder() {
 	std::string path = std::filesystem::temp_directory_path() / "test-XXXXXX";
 	if (!::mkdtemp(path.data())) throw std::runtime_error(path + " cannot be made");
+	// The default folders are made before they are first replaced: here, and not in the home folder.
+	[[maybe_unused]] static const int isSet = ::setenv("XDG_DATA_HOME", path.c_str(), true);
 	return path;
 }
 

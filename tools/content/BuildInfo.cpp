@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "Stamps.h"
+#include "game/rules/PackageId.h"
 #include "velmora/base/time/DateTime.h"
 #include "velmora/engine/device/Device.h"
 
@@ -15,7 +16,7 @@ void WriteBuildInfo(Stamps& stamps) {
 		fmt::format("[BuildInfo]\nAppVersion: {}\nBuildNumber: {}\nBuildDate: {}\nIsRetail: True\n"
 					"IsEngineDevelopment: False\nCompanyName: Velmora\nProductName: Critters\n"
 					"iPhoneBundleIdentifier: {}\n",
-			device.appVersion, device.buildNumber, DateTime::UtcNow().ToText(DateForm::Day), device.packageId));
+			device.appVersion, device.buildNumber, DateTime::UtcNow().ToText(DateForm::Day), critters::PackageId));
 }
 
 } // namespace Content

@@ -143,7 +143,10 @@ JsonValue ClanService::Player(const std::string& playerId) const {
 	OrderedMap<std::string, std::vector<JsonValue>> clans;
 	std::vector<JsonValue> memberships;
 	for (const auto& [id, clan] : state) {
-		if (clan.owner == playerId) clans["owned"].push_back(Summary(id));
+		if (clan.owner == playerId) {
+			clans["owned"].push_back(Summary(id));
+			memberships.push_back(Json({{"approved", true}, {"clan", Summary(id)}, {"level", "owner"}}));
+		}
 		const LocalMembership* member = clan.members.Find(playerId);
 		if (!member) continue;
 		clans[ListOf[static_cast<int>(member->application)]].push_back(Summary(id));

@@ -184,7 +184,7 @@ public:
 	void LevelUp();
 	// Counts up from level 0, so that the skills of all lower levels become available too.
 	void SetLevel(std::uint8_t level);
-	// Sorts the skills and removes null entries.
+	// Removes null entries, which a save may contain.
 	void OrderSkills();
 
 	void List(Members& m);

@@ -27,4 +27,6 @@ std::string ToKCurrencyString(std::int64_t value) { return ShortFraction(DivideD
 
 std::string ToMCurrencyString(std::int64_t value) { return ShortFraction(DivideDown(value, 10'000)) + "M"; }
 
+std::string ToGroupedString(std::int64_t value) { return ToText(value, "N0", Culture::Player); }
+
 } // namespace critters

@@ -11,5 +11,7 @@ std::string ToCurrencyString(std::int64_t value);
 // Always formats in thousands, or always in millions.
 std::string ToKCurrencyString(std::int64_t value);
 std::string ToMCurrencyString(std::int64_t value);
+// Formats experience, stats and scores in full: 1,234,567.
+std::string ToGroupedString(std::int64_t value);
 
 } // namespace critters

@@ -16,6 +16,8 @@
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/cards/PartyCharacterCard.h"
 #include "game/data/Economy.h"
+#include "game/dex/CritterDexEntry.h"
+#include "game/dex/DexService.h"
 #include "game/events/BossBattleEvents.h"
 #include "game/features/FeatureUnlockInformation.h"
 #include "game/features/FeaturesUnlockService.h"
@@ -140,11 +142,19 @@ TEST(CampaignHud, WithAllBedsTakenTheBellRingsByItselfOnlyOnceThereIsRoom) {
 	const IRosterReader& roster = player.Get<IRosterReader>();
 	const std::int32_t critters = roster.rosterSize();
 	player.Tap("AutoCaptureButtonView");
-	FightUntilInReach(player, Capture);
-	player.Wait(1);
+	player.WaitUntilGone("ToastView");
+	FightUntil(player, "the reason", [&] { return player.Sees("ToastView"); });
+	EXPECT_EQ(player.TextOf("ToastView"), "All beds are taken.");
+	player.Picture("beds-taken-toast");
+	player.WaitUntilGone("ToastView");
+	const std::int64_t bells = Amount(player, ItemType::TamingCharm);
+	for (const std::int64_t amount : {bells + 1, bells})
+		player.Get<IBrokerWriter>().Set(
+			ItemType::TamingCharm, amount, RewardSource::Undefined, ConsumeSource::CacheSetup);
+	EXPECT_FALSE(player.Sees("ToastView")) << "it is said once";
 	EXPECT_FALSE(HasPopup(player));
 	player.Tap(Capture);
-	player.WaitForText("All beds are taken");
+	player.WaitForText("Make room");
 	player.Wait(0.5);
 	player.Picture("beds-taken");
 	player.Tap("OptionsPopupView/Options/UiButton[1]");
@@ -172,19 +182,42 @@ TEST(CampaignHud, TheBarOfATiredCritterLastsAsLongAsItsPatienceAndWaitsForALesso
 	player.WaitUntilGone(Capture, 1.5);
 }
 
-TEST(CampaignHud, CapturesThatNobodyWatchesLeaveOnePopupOfEachKind) {
-	TestPlayer player(PreparedSave::MiddleGame, [](SaveBuilder& save) { save.Load<CritterDexStorage>().entries = {}; });
+TEST(CampaignHud, TheDexOpensOnceForANewSpeciesAndNotWhileTheBellRingsByItself) {
+	TestPlayer player(PreparedSave::MiddleGame, [](SaveBuilder& save) {
+		CritterDexStorage& dex = save.Load<CritterDexStorage>();
+		dex.entries = {};
+		dex.GetEntry("monkey")->babyCaptured = true; // its reward still waits
+	});
 	DisableBattles(player);
-	for (int i = 0; i < 3; ++i) {
-		const auto frog = player.Get<CharacterFactory>().InstantiateCharacter("frog", RewardSource::CharacterCapture);
-		player.Get<IBrokerWriter>().TryAddCharacter(*frog, true, RewardSource::CharacterCapture);
-	}
+	const auto join = [&](const char* species) {
+		const auto critter = player.Get<CharacterFactory>().InstantiateCharacter(
+			species, RewardSource::CharacterCapture);
+		const bool isNew = player.Get<DexService>().AddCritter(*critter);
+		player.Get<IBrokerWriter>().TryAddCharacter(*critter, isNew, RewardSource::CharacterCapture);
+	};
+	join("monkey");
+	EXPECT_FALSE(HasPopup(player));
+
+	join("frog");
+	join("frog");
 	player.WaitFor("DexPopupView");
 	player.Wait(2);
 	player.Back();
 	player.WaitUntilGone("DexPopupView");
+	join("frog");
 	EXPECT_FALSE(HasPopup(player));
 
+	player.Tap("AutoCaptureButtonView");
+	join("fox");
+	EXPECT_FALSE(HasPopup(player));
+	player.Tap("AutoCaptureButtonView");
+	join("fox");
+	EXPECT_FALSE(HasPopup(player));
+}
+
+TEST(CampaignHud, RepeatedTapsLeaveOneOfferOfBeds) {
+	TestPlayer player(PreparedSave::MiddleGame);
+	DisableBattles(player);
 	auto& expansion = player.Get<RosterSizeExpansionHandler>();
 	for (int i = 0; i < 3; ++i)
 		EXPECT_TRUE(expansion.HandleRosterExpansionIfNeeded(player.Get<PopupFactory>(), expansion.capacity()));

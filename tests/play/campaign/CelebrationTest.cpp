@@ -30,12 +30,23 @@ TEST(Celebration, BannersComeInTurnAndOneAfterATapOnceItsScreenIsClosed) {
 	player.WaitUntilGone("NotificationCelebrationView");
 }
 
-TEST(Celebration, ABannerLeavesTheButtonsToThePlayerFirst) {
+TEST(Celebration, AfterTheStartAndAfterEachScreenABannerLeavesTheButtonsToThePlayerFirst) {
 	TestPlayer player(PreparedSave::MiddleGame);
 	DisableBattles(player);
 	player.Wait(2.5);
 	EXPECT_FALSE(player.Sees("NotificationCelebrationView"));
 	player.WaitForText("Chore done!"); // for coming today
+	player.WaitUntilGone("NotificationCelebrationView");
+
+	player.Tap("MenuTabView/Breed");
+	player.WaitFor("BreedingView");
+	player.Wait(1);
+	player.Tap("MenuTabView/Breed");
+	player.WaitUntilGone("BreedingView");
+	player.Get<DailyQuestsService>().CompleteNextQuest({}).Forget();
+	player.Wait(3);
+	EXPECT_FALSE(player.Sees("NotificationCelebrationView"));
+	player.WaitForText("Chore done!");
 }
 
 TEST(Celebration, WhatIsReachedUnderAPopupIsCelebratedWhenThePlayerCanSeeIt) {

@@ -4,6 +4,7 @@
 #include "game/critters/NewCharacterHandler.h"
 #include "game/roster/IRosterReader.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
+#include "game/wallet/AmountText.h"
 #include "play/campaign/CampaignPlay.h"
 #include "velmora/engine/picture/Image.h"
 
@@ -64,7 +65,7 @@ TEST_F(Transitions, OnlyWipesFollowTheGameSpeed) {
 
 	const auto boss = player.Get<IRosterReader>().GetPartyMember(1);
 	EXPECT_NEAR(SecondsOf(transitions->PlayBossTransition(boss, {})), 1.07, Tolerance);
-	EXPECT_EQ(player.TextOf("BossPower"), std::to_string(static_cast<int>(boss->powerScore().value())));
+	EXPECT_EQ(player.TextOf("BossPower"), ToGroupedString(static_cast<int>(boss->powerScore().value())));
 	player.WaitUntilGone("BossTransitionView", 1.2);
 
 	const Task<> cancelled = transitions->PlayBossTransition(boss, source.token());

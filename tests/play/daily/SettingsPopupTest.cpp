@@ -159,5 +159,5 @@ TEST_F(RateUs, OnlyFiveStarsLeadToTheStoreAndOnlyOnce) {
 	star->Invoke();
 	star->Invoke();
 	player.WaitUntilGone("RateUsPopupView");
-	EXPECT_EQ(player.device().openedAddresses, std::vector{"market://details?id=" + player.device().packageId});
+	EXPECT_EQ(player.device().openedAddresses, std::vector{"market://details?id=" + player.device().packageId()});
 }

@@ -64,11 +64,12 @@ TEST(RosterPlay, ASkillsTooltipGoesWithASecondTapOrAnotherCritter) {
 }
 
 TEST(RosterPlay, ASkillThatCanBeLearnedIsOfferedAndTellsWhere) {
-	TestPlayer player(PreparedSave::AfterLessons, [](SaveBuilder& save) {
-		CharacterInstance& fox = save.AddCritter("fox", 7);
-		save.Load<RosterStorage>().partyMembers[0] = fox.uniqueId();
+	std::string reserve;
+	TestPlayer player(PreparedSave::AfterLessons, [&](SaveBuilder& save) {
+		save.Load<RosterStorage>().partyMembers[0] = save.AddCritter("fox", 7).uniqueId();
+		reserve = save.AddCritter("goat", 7).uniqueId();
 	});
-	OpenRoster(player);
+	const auto roster = OpenRoster(player);
 	player.Tap("SkillsTab");
 	player.Picture("roster-new-skill");
 	EXPECT_EQ(player.TextOf("RosterPopupView/Skill3/Offered"), "New!");
@@ -76,6 +77,11 @@ TEST(RosterPlay, ASkillThatCanBeLearnedIsOfferedAndTellsWhere) {
 	player.Tap("RosterPopupView/Skill3");
 	player.WaitForText("Learn it below the battle");
 	EXPECT_FALSE(player.Sees("RosterPopupView/SkillTooltip"));
+
+	const auto critter = player.Get<IRosterReader>().GetCharacterHandler(reserve);
+	player.Tap(roster->GetCardByCharacter(critter)->rectangle()->object());
+	player.Tap("RosterPopupView/Skill3");
+	player.WaitForText("Take it along to teach it");
 }
 
 TEST(RosterPlay, TheBackKeyClosesWhatIsOpenBeforeTheScreen) {

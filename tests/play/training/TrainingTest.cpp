@@ -6,6 +6,7 @@
 #include "game/skills/NewSkillHandler.h"
 #include "game/training/screens/CharacterTrainView.h"
 #include "game/training/screens/CharacterUpgradeEvolutionMenuPopupViewController.h"
+#include "game/wallet/AmountText.h"
 #include "kit/CacheComparison.h"
 #include "play/training/CritterPicking.h"
 
@@ -149,7 +150,7 @@ TEST(Training, AFirstEvolutionIsWatchedToItsEndAndARepeatedOneCanBeSkipped) {
 	EXPECT_EQ(Offered(player), 1);
 	player.Wait(3);
 	player.Picture("train-rank");
-	const auto power = [&] { return std::to_string(int(CritterOf(player, "first")->powerScore().value())); };
+	const auto power = [&] { return ToGroupedString(int(CritterOf(player, "first")->powerScore().value())); };
 	const std::string before = power();
 	player.Tap("Upgrade");
 	for (int moment = 0; moment < 5; ++moment) {

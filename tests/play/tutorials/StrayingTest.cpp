@@ -1,9 +1,12 @@
+#include "game/campaign/StageProgress.h"
 #include "game/campaign/gameplay/IGameplayEventTrigger.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/config/RemoteConfig.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/NewCharacterHandler.h"
+#include "game/data/Economy.h"
 #include "game/data/FeatureFlags.h"
+#include "game/dex/CritterDexEntry.h"
 #include "game/equipment/EquipmentFactory.h"
 #include "game/equipment/EquipmentHandler.h"
 #include "game/equipment/EquipmentService.h"
@@ -18,8 +21,13 @@
 #include "game/roster/IRosterReader.h"
 #include "game/roster/RosterService.h"
 #include "game/rules/MenuTabType.h"
+#include "game/save/storages/CritterDexStorage.h"
 #include "game/save/storages/InventoryStorage.h"
+#include "game/save/storages/PlayerStorage.h"
+#include "game/save/storages/RosterStorage.h"
 #include "game/save/storages/TutorialStorage.h"
+#include "game/skills/screens/buttons/CharacterSkillButtonGridViewController.h"
+#include "game/skills/screens/tab/CharacterSkillsView.h"
 #include "game/tutorials/ITutorialReader.h"
 #include "game/tutorials/TutorialService.h"
 #include "game/tutorials/scripts/SharedLessons.h"
@@ -44,6 +52,12 @@ constexpr AreaIndex AfterBoss13{0, 1, 6};
 void WithoutRelics(SaveBuilder& save) {
 	save.ReachStage(AfterBoss13);
 	save.Load<InventoryStorage>().equipments.Clear();
+}
+
+void MakeBoss11Ready(SaveBuilder& save) {
+	save.ReachStage({0, 1, 3});
+	save.Load<PlayerStorage>().progressInLatestArea = StageProgress::Full;
+	save.Load<CritterDexStorage>().entries = {};
 }
 
 // As from a boss's chest. Gives its id.
@@ -114,6 +128,58 @@ TEST(Straying, ALessonWhoseRelicWasSoldBeforeItsTurnWaitsForTheNextOne) {
 		bot.PlayUntil("the relic to be worn", [&] { return SomebodyWears(bot, slot); }, 60);
 		EXPECT_TRUE(bot.HasFinished(key));
 	}
+}
+
+TEST(Straying, TheLessonAboutSkillsPointsAtNothingEmptyAndATapBesideItChangesNothing) {
+	TutorialBot bot("curious");
+	TestPlayer& player = bot.player;
+	bot.BeginAt("UnlockSkill", [](SaveBuilder& save) {
+		save.Load<TutorialStorage>().freeSkillPurchased = false;
+		save.ReachStage({0, 0, 1});
+		CharacterInstance& pupil = save.AddCritter("fox", SharedLessons::ThirdSkillLevel - 1, 2);
+		const Economy& economy = save.Get<Economy>();
+		pupil.AddXp(economy.XpRequiredForLevel(pupil.rank(), pupil.level()) - 1, economy);
+		save.Load<RosterStorage>().partyMembers = {pupil.uniqueId()};
+	});
+	player.Tap("CharacterSkillsView/Skill3");
+	player.WaitForText("Opens at level 5");
+
+	const std::string button = "InteractionPromptPopupView/Target/Learn";
+	bool isOffered = false;
+	bot.beforeStep = [&] {
+		if (!player.Sees(button)) return false;
+		isOffered = true;
+		EXPECT_NE(player.TextOf(button), "");
+		const Vector2 place = ScreenQuery::VisibleRect(player.WaitFor(button))->middle();
+		player.TapAt({540, 700});
+		player.Wait(0.5);
+		EXPECT_EQ(ScreenQuery::VisibleRect(player.WaitFor(button))->middle(), place);
+		return false;
+	};
+	bot.Finish("UnlockSkill", 120);
+	EXPECT_TRUE(isOffered);
+}
+
+TEST(Straying, ThePageOfANewFriendComesBeforeTheHandOnTheBossButton) {
+	TutorialBot bot("page-before-boss");
+	TestPlayer& player = bot.player;
+	bot.BeginAt("Boss11Intro", MakeBoss11Ready);
+	player.WaitFor("InteractionPromptPopupView");
+	player.WaitUntil("a wild critter", [&] { return player.CanTap("CaptureModeView/Capture"); }, 600);
+	player.Tap("CaptureModeView/Capture");
+	player.Tap("DexPopupView/Close");
+	player.WaitFor("InteractionPromptPopupView");
+}
+
+TEST(Straying, ATooltipThatLiesOpenUnderTheHandClosesWhenTheBossFightBegins) {
+	TutorialBot bot("tooltip-before-boss");
+	TestPlayer& player = bot.player;
+	bot.BeginAt("Boss11Intro", MakeBoss11Ready);
+	player.WaitFor("InteractionPromptPopupView/Target/BossButton");
+	player.WaitFor<CharacterSkillsView>().skillButtonGrid->skillButtons.front()->selectionButton->Invoke();
+	player.WaitFor("CharacterSkillsView/SkillTip");
+	player.Tap("InteractionPromptPopupView/Target/BossButton");
+	player.WaitUntilGone("CharacterSkillsView/SkillTip");
 }
 
 TEST(Straying, TheLessonAboutHatsStartsWithNoOtherRelicAndWaitsForALostHatOnlySoLong) {

@@ -9,6 +9,7 @@
 #include "game/battle/screens/hud/BossHpBarViewController.h"
 #include "game/battle/screens/hud/SpeedUpButtonViewController.h"
 #include "game/battle/screens/transitions/GameplayTransitionsViewController.h"
+#include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/campaign/screens/IResumeAdventureButtonProvider.h"
 #include "game/campaign/screens/boss/IBossButtonViewController.h"
 #include "game/campaign/screens/buttons/DexButtonViewController.h"
@@ -18,6 +19,7 @@
 #include "game/critters/NewCharacterHandler.h"
 #include "game/data/FeatureFlags.h"
 #include "game/data/IRemoteConfig.h"
+#include "game/dex/CritterDexEntry.h"
 #include "game/dex/IDexReader.h"
 #include "game/rewards/IRewarder.h"
 #include "game/roster/IRosterReader.h"
@@ -61,6 +63,9 @@ Task<> CampaignGameplayViewController::CreateGameController(CancellationToken ca
 	transitions->viewObject()->SetLast();
 
 	gameFlowController->Start();
+	for (const auto& [species, entry] : dexCache.cacheData()) {
+		if (entry->babyCaptured || entry->adultCaptured) knownSpecies.insert(species);
+	}
 	disposables.Add(rosterCache.characterAddedBinder().Bind(this, &CampaignGameplayViewController::OnCharacterAdded));
 }
 
@@ -101,14 +106,11 @@ Task<> CampaignGameplayViewController::LoadSideButtons(CancellationToken cancell
 }
 
 void CampaignGameplayViewController::OnCharacterAdded(const std::string& uniqueId) {
-	if (!remoteConfig.featureFlags().openDexOnNewCritters) return;
 	const std::shared_ptr<NewCharacterHandler> critter = rosterCache.GetCharacterHandler(uniqueId);
-	if (!critter || dexCache.IsRewardCollected(critter->id(), critter->age())) return;
-	// Avoids a second popup when several critters of a species are captured automatically.
-	std::weak_ptr<IPopup>& presented = dexPopups[critter->id()];
-	if (const auto popup = presented.lock(); popup && !popup->closed()) return;
-	presented = popupFactory.CreateDexPopup(/*openAchievementsTab=*/false, /*hasCrittersToCollect=*/false,
-		critter->id(),
+	if (!critter || !knownSpecies.insert(critter->id()).second) return;
+	// Nobody may be looking. The dex button tells of the reward.
+	if (gameplayCache.autoCaptureEnabled().value() || !remoteConfig.featureFlags().openDexOnNewCritters) return;
+	popupFactory.CreateDexPopup(/*openAchievementsTab=*/false, /*hasCrittersToCollect=*/false, critter->id(),
 		/*presentBaby=*/true, /*presentAdult=*/false, /*enqueue=*/true);
 }
 

@@ -10,7 +10,7 @@ class GameStateController;
 class IBossButtonViewController;
 class IDexReader;
 class IGameFlowController;
-class IPopup;
+class IGameplayReader;
 class IResumeAdventureButtonProvider;
 class IRewarder;
 class IRosterReader;
@@ -19,7 +19,8 @@ class QuestsButtonViewController;
 class UIPointsOfInterest;
 
 // Hosts the campaign's battle. It creates the battle scene, the game flow and the HUD, and then starts the flow; all of
-// them end with this controller. It also opens the dex when a new species joins the roster.
+// them end with this controller. It also opens the dex when a new species joins the roster, unless the game
+// captures by itself.
 class CampaignGameplayViewController final : public ViewController<CampaignGameplayView> {
 public:
 	using GameStateFactory = std::function<GameStateController&()>;
@@ -49,6 +50,7 @@ private:
 	IRosterReader& rosterCache = Inject();
 	UIPointsOfInterest& uiPointsOfInterest = Inject();
 	IDexReader& dexCache = Inject();
+	IGameplayReader& gameplayCache = Inject();
 	const std::shared_ptr<IRewarder> rewarder;
 	const GameStateFactory createGameState;
 	Ref<GameStateController> gameStateController;
@@ -57,7 +59,7 @@ private:
 	std::shared_ptr<CaptureModeViewController> captureMode;
 	std::shared_ptr<QuestsButtonViewController> questsButton;
 	std::shared_ptr<IResumeAdventureButtonProvider> resumeAdventure;
-	std::map<std::string, std::weak_ptr<IPopup>> dexPopups; // keyed by species
+	std::set<std::string> knownSpecies;
 };
 
 } // namespace critters

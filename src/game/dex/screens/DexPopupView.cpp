@@ -4,6 +4,7 @@
 #include "game/dex/screens/page/DexCritterPageView.h"
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
 #include "game/ui/tabs/TabButton.h"
+#include "game/wallet/AmountText.h"
 #include "velmora/base/events/WhileAlive.h"
 #include "velmora/base/text/Format.h"
 #include "velmora/engine/motion/ComponentMotions.h"
@@ -111,7 +112,7 @@ void DexPopupView::UpdateDicoveredCrittersCount(int known, int total) {
 	totalCrittersText->SetText(Format("{0:000}/{1:000}", known, total));
 }
 
-void DexPopupView::SetDexScore(std::int64_t score) { dexScore->SetText(std::to_string(score)); }
+void DexPopupView::SetDexScore(std::int64_t score) { dexScore->SetText(ToGroupedString(score)); }
 
 void DexPopupView::DisableAchievements() { achievementsDexButton->SetActive(false); }
 

@@ -11,6 +11,7 @@
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
 #include "game/ui/widgets/Visibility.h"
+#include "game/wallet/AmountText.h"
 #include "velmora/engine/motion/ComponentMotions.h"
 #include "velmora/engine/text/Label.h"
 #include "velmora/engine/ui/Rectangle.h"
@@ -76,7 +77,7 @@ void RosterPopupView::SwitchLock(bool locked) {
 }
 
 void RosterPopupView::SetPower(float powerScore) {
-	powerLabel->SetText(std::to_string(static_cast<std::int64_t>(powerScore)));
+	powerLabel->SetText(ToGroupedString(static_cast<std::int64_t>(powerScore)));
 }
 
 void RosterPopupView::SetFilter(OrderingMode mode) {

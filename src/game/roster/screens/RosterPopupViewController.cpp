@@ -8,6 +8,7 @@
 #include "game/roster/IRosterReader.h"
 #include "game/roster/RosterService.h"
 #include "game/roster/screens/IncreaseRosterButtonViewController.h"
+#include "game/roster/screens/LearnSkillHint.h"
 #include "game/roster/screens/RosterGridHandler.h"
 #include "game/roster/screens/SwitchCharacterLock.h"
 #include "game/skills/NewSkillHandler.h"
@@ -123,7 +124,7 @@ void RosterPopupViewController::SetSelectedSkill(int index) {
 	if (index == presentedSkillIndex && index == NoSkill) return;
 	const Critter critter = selectedCharacter();
 	if (index != NoSkill && !critter->skills()[index]->isPurchased())
-		return toastFactory.ShowToast("learn_skill_in_battle_toast", ToastLayer::Popup);
+		return toastFactory.ShowToast(LearnSkillHintKey(*critter, rosterCache), ToastLayer::Popup);
 	presentedSkillIndex = index == presentedSkillIndex ? NoSkill : index;
 	view->DeselectSkills();
 	if (presentedSkillIndex == NoSkill) return view->skillTooltip->Hide();

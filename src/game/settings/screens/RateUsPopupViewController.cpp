@@ -29,7 +29,7 @@ Task<> RateUsAsync() {
 	if (error.empty()) co_return AppLogger::Debug("The review flow has finished");
 
 	AppLogger::Error(error);
-	Device::Current().OpenAddress("market://details?id=" + Device::Current().packageId);
+	Device::Current().OpenAddress("market://details?id=" + Device::Current().packageId());
 }
 
 } // namespace

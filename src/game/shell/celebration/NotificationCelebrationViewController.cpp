@@ -35,8 +35,8 @@ namespace critters {
 namespace {
 
 // In seconds.
-constexpr double CalmTime = 0.5; // a closing popup or a tutorial may open the next one
-constexpr double FirstCalmTime = 5; // after a start, players reach at once for the buttons that a banner covers
+constexpr double CalmTime = 5; // after a start or a popup, players reach at once for the buttons that a banner covers
+constexpr double LastCalmTime = 0.5; // what is celebrated may also open a popup
 constexpr double ReadingTime = 2;
 
 } // namespace
@@ -49,15 +49,8 @@ Task<> NotificationCelebrationViewController::OnLoadComplete(CancellationToken) 
 	disposables.Add({dexService.onBadgeAchieved().Bind(this, &Self::OnBadgeAchieved),
 		questsService.onQuestUpdated().Bind(this, &Self::OnQuestUpdated),
 		view->onBannerClicked.Bind(this, &Self::OnBannerClicked)});
-	WaitForFirstCalm().Forget();
+	CelebrateInCalm().Forget();
 	co_return;
-}
-
-Task<> NotificationCelebrationViewController::WaitForFirstCalm() {
-	waiting = true;
-	co_await WaitForCalm(FirstCalmTime);
-	waiting = false;
-	ProcessQueue();
 }
 
 void NotificationCelebrationViewController::OnBadgeAchieved(const BadgeAchievement& achievement) {
@@ -92,43 +85,34 @@ void NotificationCelebrationViewController::ClearQueue() {
 // While the icons are loading there is no banner to skip.
 void NotificationCelebrationViewController::SkipCurrentCelebration() {
 	if (animating && viewObject()->isActiveLocally())
-		view->DismissCelebration(WhileAlive(this, [this] { FinishCurrent(); }));
+		view->DismissCelebration(WhileAlive(this, [this] { animating = false; }));
 }
 
 void NotificationCelebrationViewController::Enqueue(Notification notification) {
 	notificationQueue.push_back(std::move(notification));
-	ProcessQueue();
+	HoldLastCalm();
 }
 
-void NotificationCelebrationViewController::FinishCurrent() {
-	animating = false;
-	ProcessQueue();
-}
-
-void NotificationCelebrationViewController::ProcessQueue() {
-	if (!animating && !waiting && !notificationQueue.empty() && !disposed()) CelebrateNextWhenVisible().Forget();
-}
+void NotificationCelebrationViewController::HoldLastCalm() { calm = std::min(calm, CalmTime - LastCalmTime); }
 
 bool NotificationCelebrationViewController::isCovered() const {
 	const auto& popups = popupFactory.popupStack();
 	return !popups || popups->hasActivePopups();
 }
 
-Task<> NotificationCelebrationViewController::WaitForCalm(double seconds) {
-	for (double calm = 0; calm < seconds;) {
+Task<> NotificationCelebrationViewController::CelebrateInCalm() {
+	while (true) {
 		co_await NextFrame(disposeToken());
 		const CustomEventSystem* events = CustomEventSystem::Instance();
-		const bool isCalm = !isCovered() && events && events->isProcessing();
-		calm = isCalm ? calm + Clock().frameTime : 0;
+		calm = isCovered() ? 0 : calm + Clock().frameTime;
+		if (animating || !events || !events->isProcessing()) HoldLastCalm();
+		if (calm >= CalmTime) CelebrateNext();
 	}
 }
 
-Task<> NotificationCelebrationViewController::CelebrateNextWhenVisible() {
-	waiting = true;
-	co_await WaitForCalm(CalmTime);
-	waiting = false;
+void NotificationCelebrationViewController::CelebrateNext() {
 	std::erase_if(notificationQueue, [this](const Notification& each) { return IsOutdated(each); });
-	if (notificationQueue.empty()) co_return;
+	if (notificationQueue.empty()) return;
 	const Notification notification = notificationQueue.front();
 	notificationQueue.pop_front();
 	animating = true;
@@ -154,7 +138,7 @@ Task<> NotificationCelebrationViewController::WithdrawWhenCovered(Notification n
 	if (!animating) co_return;
 	view->DismissCelebrationImmediately();
 	if (shown < ReadingTime) notificationQueue.push_front(notification);
-	FinishCurrent();
+	animating = false;
 }
 
 // What cannot be loaded is left out. The banner plays in any case, since the queue waits for its end.
@@ -172,7 +156,7 @@ Task<> NotificationCelebrationViewController::Celebrate(Notification notificatio
 	} catch (const std::exception&) {
 		AppLogger::Exception(std::current_exception());
 	}
-	view->PlayCelebration(WhileAlive(this, [this] { FinishCurrent(); }));
+	view->PlayCelebration(WhileAlive(this, [this] { animating = false; }));
 	WithdrawWhenCovered(notification).Forget();
 }
 
@@ -216,7 +200,7 @@ std::vector<AdvancedImageCellData> NotificationCelebrationViewController::Reward
 }
 
 void NotificationCelebrationViewController::OnBannerClicked(const Notification& notification) {
-	FinishCurrent();
+	animating = false;
 	if (notification->type() == NotificationType::Badge)
 		popupFactory.CreateDexPopup(/*openAchievementsTab=*/true, false, "", false, false, false);
 	else

@@ -22,8 +22,8 @@ struct QuestProgress;
 struct QuestsRepository;
 
 // Shows a banner for each completed badge tier and daily quest, one at a time, from a first-in, first-out queue.
-// Banners wait until no popup covers the battle; the hands of tutorials are popups too. A tap on the banner opens the
-// screen where the reward can be collected.
+// Banners wait until no popup has covered the battle for some seconds; the hands of tutorials are popups too. A tap on
+// the banner opens the screen where the reward can be collected.
 class NotificationCelebrationViewController final : public ViewController<NotificationCelebrationView> {
 public:
 	explicit NotificationCelebrationViewController(ViewControllerContext& context);
@@ -44,12 +44,10 @@ private:
 	void OnQuestUpdated(const std::shared_ptr<QuestProgress>& progress);
 	void OnBannerClicked(const Notification& notification);
 	void Enqueue(Notification notification);
-	void ProcessQueue();
-	Task<> WaitForFirstCalm();
-	Task<> WaitForCalm(double seconds);
-	Task<> CelebrateNextWhenVisible();
+	void HoldLastCalm();
+	Task<> CelebrateInCalm();
+	void CelebrateNext();
 	Task<> WithdrawWhenCovered(Notification notification);
-	void FinishCurrent();
 	bool isCovered() const;
 	bool IsOutdated(const Notification& notification) const;
 	Task<> Celebrate(Notification notification);
@@ -66,7 +64,7 @@ private:
 	IUIStateReader& uiStateCache = Inject();
 	std::deque<Notification> notificationQueue;
 	bool animating = false;
-	bool waiting = false; // for the end of all popups
+	double calm = 0; // seconds since the last popup
 };
 
 } // namespace critters

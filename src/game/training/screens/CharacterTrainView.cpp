@@ -5,6 +5,7 @@
 #include "game/critters/screens/information/RankStars.h"
 #include "game/critters/screens/stats/DynamicStatsView.h"
 #include "game/ui/widgets/AsyncImage.h"
+#include "game/wallet/AmountText.h"
 #include "velmora/base/text/Format.h"
 #include "velmora/engine/ui/Slider.h"
 #include "velmora/platform/localization/Localizer.h"
@@ -49,12 +50,12 @@ void CharacterTrainView::SetXpValue(std::int64_t value) {
 		Localizer::ApplyLocalization(xpValueLabel, "xp_max_label");
 		return xpSlider->SetValue(xpSlider->maximum());
 	}
-	xpValueLabel->SetText(Format("XP: {0}/{1}", value, maxXpValue));
+	xpValueLabel->SetText(Format("XP: {0}/{1}", ToGroupedString(value), ToGroupedString(maxXpValue)));
 	xpSlider->SetValue(static_cast<float>(value) / static_cast<float>(maxXpValue));
 }
 
 void CharacterTrainView::SetPowerScore(float powerScore) {
-	characterPowerValueLabel->SetText(std::to_string(static_cast<std::int32_t>(powerScore)));
+	characterPowerValueLabel->SetText(ToGroupedString(static_cast<std::int64_t>(powerScore)));
 }
 
 void CharacterTrainView::SetRank(std::int32_t rank) { rankStars->Show(rank); }

@@ -127,8 +127,9 @@ Task<> BuyThirdSkill(
 		co_await director.PointLater(Fixed(infoTabs->GetButton(SkillsTab)));
 	const auto skills = infoTabs->GetViewController<CharacterSkillsViewController>(SkillsTab);
 	if (!skills) throw TutorialInterrupted("there is no skills tab");
-	if (skills->selectedSkillBinder().value() != ThirdSkill)
-		co_await director.PointLater([skills] { return skills->GetSkillButton(ThirdSkill); });
+	// An open tooltip may be from the time when the skill was still locked, and a tap on the skill would only close it.
+	skills->HideTooltip();
+	co_await director.PointLater([skills] { return skills->GetSkillButton(ThirdSkill); });
 	co_await director.PointLater([skills] { return skills->GetSkillUnlockButton(); });
 	co_await director.UntilNoPopupIsShown();
 	co_await director.Expect("the purchase of the skill", [&] { return HasThirdSkill(critter); });

@@ -1,6 +1,7 @@
 #include "game/ui/cells/XpView.h"
 
 #include "game/critters/NewCharacterHandler.h"
+#include "game/wallet/AmountText.h"
 #include "velmora/engine/math/Share.h"
 #include "velmora/engine/motion/ComponentMotions.h"
 #include "velmora/platform/localization/Localizer.h"
@@ -22,7 +23,7 @@ void XpView::SetXpValue(std::int64_t value, std::int64_t maximum, bool isAtMaxLe
 	if (isAtMaxLevel)
 		Localizer::ApplyLocalization(xpValueLabel, "xp_max_label");
 	else
-		xpValueLabel->SetText(Format("{0}/{1}", value, maximum));
+		xpValueLabel->SetText(ToGroupedString(value) + "/" + ToGroupedString(maximum));
 	if (animate && !isAtMaxLevel) return AnimateXpValue(value, maximum);
 	// Otherwise a running animation would overwrite this value.
 	Tweens::Kill(xpSliderImage);

@@ -5,11 +5,13 @@
 #include "velmora/base/text/Numbers.h"
 #include "velmora/base/text/Text.h"
 #include "velmora/engine/device/Files.h"
+#include "velmora/engine/device/Folders.h"
 
 #include <GLES3/gl3.h>
 #include <SDL2/SDL.h>
 
 #include <algorithm>
+#include <cerrno>
 #include <ctime>
 #include <ifaddrs.h>
 #include <net/if.h>
@@ -79,15 +81,19 @@ int GraphicsNumber(GLenum name) {
 	return number;
 }
 
+// Hashed, so that the machine's own id never leaves it.
+std::string DeviceIdFor(const std::string& packageId) {
+	const std::string machine = ReadFact("/etc/machine-id");
+	return machine.empty() ? "" : ToLower(Sha256Hex(machine + packageId).substr(0, 32));
+}
+
 } // namespace
 
 std::shared_ptr<Device> Device::MakeDefault() { return std::make_shared<Device>(); }
 
-Device::Device() : appVersion("0.25.0"), packageId("com.velmora.critters"), buildNumber("1"), platform("Linux") {
-	if (const std::string machine = ReadFact("/etc/machine-id"); !machine.empty()) {
-		// Hashed, so that the machine's own id never leaves it.
-		deviceId = ToLower(Sha256Hex(machine + packageId).substr(0, 32));
-	}
+Device::Device()
+	: appVersion("0.25.0"), buildNumber("1"), platform("Linux"), packageId_(::program_invocation_short_name) {
+	deviceId = DeviceIdFor(packageId_);
 	system = SystemText();
 	model = ReadFact("/sys/devices/virtual/dmi/id/product_name");
 	brand = ReadFact("/sys/devices/virtual/dmi/id/sys_vendor");
@@ -103,6 +109,15 @@ Device::Device() : appVersion("0.25.0"), packageId("com.velmora.critters"), buil
 	language = locale.substr(0, line);
 	if (language.empty() || language == "C" || language == "POSIX") language = "en";
 	if (line != locale.npos) country = locale.substr(line + 1);
+}
+
+void Device::SetPackageId(const std::string& id) {
+	if (id == packageId_) return;
+	if (Folders::areNamed())
+		throw InvalidOperationException("The package id " + id +
+			" comes too late: the app's folders are already named " + packageId_ + ". Set it first in main.");
+	packageId_ = id;
+	deviceId = DeviceIdFor(id);
 }
 
 std::string Device::culture() const { return country.empty() ? language : language + "-" + country; }

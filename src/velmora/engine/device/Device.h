@@ -51,9 +51,8 @@ public:
 	static std::shared_ptr<Device> MakeDefault();
 
 	std::string appVersion; // three numbers
-	std::string packageId;
 	std::string buildNumber;
-	std::string deviceId; // the same at every start on this machine
+	std::string deviceId; // the same at every start of this app on this machine
 	std::string platform; // "Linux"
 	std::string system;   // "Linux 6.1 Debian GNU/Linux 12"
 	int systemLevel = 0;  // the API level of a phone's operating system
@@ -70,6 +69,11 @@ public:
 	std::string country;        // "BR"; may be empty
 	ScreenFacts screen;
 	GraphicsFacts graphics;
+
+	// Names the app and its data folder, such as "com.example.my-game". By default it is the program's own name.
+	const std::string& packageId() const { return packageId_; }
+	// Throws once the app's folders lie under another name.
+	void SetPackageId(const std::string& id);
 
 	// "pt-BR", or the language alone.
 	std::string culture() const;
@@ -108,6 +112,9 @@ public:
 
 	// Queries the GPU and the display. Needs a current OpenGL context.
 	void ReadGraphics();
+
+private:
+	std::string packageId_;
 };
 
 } // namespace velmora

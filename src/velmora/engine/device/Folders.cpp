@@ -32,6 +32,7 @@ Folders Folders::In(const std::string& folder) {
 
 // ProcessWide::Use creates the default instance first, even though it only replaces it.
 static bool isDefaultUnwanted = false;
+static bool isDefaultMade = false;
 
 void Folders::UseFolder(const std::string& folder) {
 	isDefaultUnwanted = true;
@@ -46,10 +47,13 @@ std::shared_ptr<Folders> Folders::MakeDefault() {
 	};
 	std::string folder = variable("XDG_DATA_HOME");
 	if (folder.empty()) folder = Files::Join(variable("HOME"), ".local/share");
-	auto folders = std::make_shared<Folders>(In(Files::Join(folder, Device::Current().packageId)));
+	auto folders = std::make_shared<Folders>(In(Files::Join(folder, Device::Current().packageId())));
 	Log::Guard("making the app's folders", [&] { folders->Create(); });
+	isDefaultMade = true;
 	return folders;
 }
+
+bool Folders::areNamed() { return isDefaultMade; }
 
 void Folders::Create() const {
 	for (const std::string& folder : {persistent, temporary, device}) {

@@ -19,8 +19,10 @@ public:
 	static Folders In(const std::string& folder);
 	// Makes these the current folders. Unlike Use, it creates nothing in the user's data folder.
 	static void UseFolder(const std::string& folder);
-	// Below the user's data folder.
+	// Below the user's data folder, in one that has the name of the app's package.
 	static std::shared_ptr<Folders> MakeDefault();
+	// Whether that has happened.
+	static bool areNamed();
 
 	// Creates the missing folders, also after the settings screen has deleted some.
 	void Create() const;

@@ -284,7 +284,7 @@ void PlatformAccountManager::AssociateAfterAutoLogin() {
 }
 
 void PlatformAccountManager::CompleteAutoAssociation(const Result<>& result) const {
-	if (googlePlayGamesOptions->onAutoAssociationCompleted) googlePlayGamesOptions->onAutoAssociationCompleted(result);
+	Answer(googlePlayGamesOptions->onAutoAssociationCompleted, result);
 }
 
 } // namespace velmora

@@ -2,6 +2,7 @@
 
 #include "velmora/platform/clans/ClanErrors.h"
 #include "velmora/platform/core/identity/IPlatformPlayer.h"
+#include "velmora/platform/core/networking/PlatformServiceHosts.h"
 
 namespace velmora {
 
@@ -58,7 +59,11 @@ Task<> ClansCenter::Enable() {
 			{}, {error->ToText()});
 	}
 	initializing = false;
-	error ? retry->OnFailure() : retry->OnSuccess();
+	const bool hasAddress = !PlatformServiceHosts::UrlFromSettings(&PlatformServiceHosts::clansHost).empty();
+	if (error && hasAddress)
+		retry->OnFailure();
+	else
+		retry->OnSuccess();
 	if (options.initialized) options.initialized(error ? nullptr : SharedFrom(this), error);
 }
 

@@ -39,6 +39,7 @@ public:
 		const std::string& clanId, const std::string& userId, Callback<> onSuccess, OnFailure onFailure) = 0;
 	virtual void GetClanMembershipRequests(
 		const std::string& clanId, Callback<std::vector<ClanMembershipRequest>> onSuccess, OnFailure onFailure) = 0;
+	// Also of the clans that the player owns.
 	virtual void GetPlayerMemberships(
 		const std::string& playerId, Callback<std::vector<ClanMembership>> onSuccess, OnFailure onFailure) = 0;
 	virtual void GetPlayerMembershipRequests(

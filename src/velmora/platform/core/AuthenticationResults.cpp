@@ -10,14 +10,11 @@ void AuthenticationResults::Listen(
 	IPlatformAccountManagerInternal& accountManager, std::weak_ptr<IVelmoraPlatform> platform) {
 	this->platform = std::move(platform);
 	disposables.Add(accountManager.onAuthenticated().Bind(this, [this, &accountManager] {
-		isAuthenticated_ = true;
 		if (const auto present = this->platform.lock())
 			Tell({present->identification->player(), {}, accountManager.isNewAccount()});
 	}));
-	disposables.Add(accountManager.onFailedToAuthenticate().Bind(this, [this](const PlatformAccountError& error) {
-		isAuthenticated_ = false;
-		Tell({nullptr, error});
-	}));
+	disposables.Add(accountManager.onFailedToAuthenticate().Bind(
+		this, [this](const PlatformAccountError& error) { Tell({nullptr, error}); }));
 }
 
 void AuthenticationResults::Tell(const PlatformAuthenticationResult& result) {

@@ -10,15 +10,13 @@ class IVelmoraPlatform;
 using AuthenticationResultHandler =
 	std::function<void(const std::shared_ptr<IVelmoraPlatform>& platform, const PlatformAuthenticationResult& result)>;
 
-// Calls the registered handlers after every authentication attempt, successful or not, in the order in which they were
-// added. Services use it to start their work once the player is signed in.
+// Calls the host's handlers after every authentication attempt, successful or not, in the order in which they were
+// added. Services follow the account manager's own events.
 class AuthenticationResults : public Owned, public IDisposable {
 public:
 	void Add(AuthenticationResultHandler handler) { handlers.push_back(std::move(handler)); }
 	void Listen(IPlatformAccountManagerInternal& accountManager, std::weak_ptr<IVelmoraPlatform> platform);
 	void Dispose() override { disposables.Dispose(); }
-
-	bool isAuthenticated() const { return isAuthenticated_; }
 
 private:
 	void Tell(const PlatformAuthenticationResult& result);
@@ -26,7 +24,6 @@ private:
 	std::vector<AuthenticationResultHandler> handlers;
 	std::weak_ptr<IVelmoraPlatform> platform;
 	Disposables disposables;
-	bool isAuthenticated_ = false;
 };
 
 } // namespace velmora

@@ -127,12 +127,13 @@ void PlatformIdentification::HookToAccountManager(IPlatformAccountManagerInterna
 
 void PlatformIdentification::UpdatePlayer(const IPlayerAccount& account) {
 	player_->UpdatePlayer(account);
-	playerUpdated_.Set(player_);
+	// A host's handler may throw, and the sign-in goes on.
+	Log::Guard("a handler of the player's change", [this] { playerUpdated_.Set(player_); });
 	Save();
 }
 
 std::string PlatformIdentification::adId() const { return trackingTransparency->advertisementId(); }
-std::string PlatformIdentification::bundleId() const { return Device::Current().packageId; }
+std::string PlatformIdentification::bundleId() const { return Device::Current().packageId(); }
 std::string PlatformIdentification::gameVersion() const { return Device::Current().appVersion; }
 
 DateTime PlatformIdentification::currentSessionStartDate() const {

@@ -5,6 +5,7 @@
 #include "velmora/platform/builder/PlatformBuild.h"
 #include "velmora/platform/core/RetryTimer.h"
 #include "velmora/platform/core/logging/IPlatformLogger.h"
+#include "velmora/platform/core/networking/PlatformServiceHosts.h"
 #include "velmora/platform/store/IStore.h"
 #include "velmora/platform/wallet/IWallet.h"
 
@@ -33,38 +34,48 @@ public:
 		  store(std::static_pointer_cast<IStoreInternal>(build.platform->store)),
 		  walletOptions(build.options.wallet),
 		  storeOptions(build.options.store),
-		  authentication(build.authentication) {}
+		  accountManager(build.accountManager()) {
+		disposables.Add({accountManager->onAuthenticated().Bind(this, [this] { Start().Forget(); }),
+			accountManager->onFailedToAuthenticate().Bind(this, &EconomyStarter::TellWhy)});
+	}
 
 	// Only what has not started yet, since account switches are authentications too.
 	Task<> Start() {
-		if (isStarting || (wallet && !authentication->isAuthenticated())) co_return;
+		if (isStarting || (wallet && accountManager->authenticationStatus() != AuthenticationStatus::Authenticated))
+			co_return;
 		isStarting = true;
 		const ScopeExit end([this] { isStarting = false; });
 		if (wallet && !wallet->isInitialized()) co_await StartWallet();
 		if (store && !store->isInitialized()) co_await StartStore();
-		const bool isUp = (!wallet || wallet->isInitialized()) && (!store || store->isInitialized());
-		isUp ? retry->OnSuccess() : retry->OnFailure();
-	}
-
-	void TellWhy(const PlatformAccountError& error) const {
-		if (!wallet) return; // the store alone does not wait for the sign-in
-		if (!wallet->isInitialized() && walletOptions->initialized)
-			walletOptions->initialized(wallet, WalletError{WalletErrorType::NotInitialized, error.message});
-		if (store && !store->isInitialized() && storeOptions->storeInitialized)
-			storeOptions->storeInitialized(nullptr, Error(StoreErrors::NotInitialized.code(), error.message));
+		const bool isMissing = CanStillStart(wallet, &PlatformServiceHosts::walletHost) ||
+			CanStillStart(store, &PlatformServiceHosts::storeHost);
+		isMissing ? retry->OnFailure() : retry->OnSuccess();
 	}
 
 	void Dispose() override {
+		disposables.Dispose();
 		retry->Dispose();
 		lifetime.Cancel();
 	}
 
 private:
+	static bool CanStillStart(const auto& service, std::string PlatformServiceHosts::* host) {
+		return service && !service->isInitialized() && !PlatformServiceHosts::UrlFromSettings(host).empty();
+	}
+
+	void TellWhy(const PlatformAccountError& error) const {
+		if (!wallet) return; // the store alone does not wait for the sign-in
+		if (!wallet->isInitialized())
+			Answer(walletOptions->initialized, wallet, WalletError{WalletErrorType::NotInitialized, error.message});
+		if (store && !store->isInitialized())
+			Answer(storeOptions->storeInitialized, nullptr, Error(StoreErrors::NotInitialized.code(), error.message));
+	}
+
 	Task<> StartWallet() {
 		const Completion<> ended;
 		wallet->Initialize({[ended, tell = walletOptions->initialized](const auto& wallet, const auto& error) {
 			ended.TrySet();
-			if (tell) tell(wallet, error);
+			Answer(tell, wallet, error);
 		}});
 		co_await ended.Wait(lifetime.token());
 	}
@@ -77,7 +88,7 @@ private:
 		options.storeInitialized = [ended, tell = storeOptions->storeInitialized](
 									   const auto& store, const auto& error) {
 			ended.TrySet();
-			if (tell) tell(store, error);
+			Answer(tell, store, error);
 		};
 		store->Initialize(options);
 		co_await ended.Wait(lifetime.token());
@@ -87,8 +98,9 @@ private:
 	const std::shared_ptr<IStoreInternal> store;
 	const std::shared_ptr<const WalletOptions> walletOptions;
 	const std::shared_ptr<const StoreOptions> storeOptions;
-	const std::shared_ptr<AuthenticationResults> authentication;
+	const std::shared_ptr<IPlatformAccountManagerInternal> accountManager;
 	const std::shared_ptr<RetryTimer> retry = Make<RetryTimer>(WhileAlive(this, [this] { Start().Forget(); }));
+	Disposables disposables;
 	CancellationSource lifetime;
 	bool isStarting = false;
 };
@@ -102,13 +114,6 @@ void InitializeEconomy(PlatformBuild& build) {
 	const auto starter = Make<EconomyStarter>(build);
 	built.endings.others.Add(starter);
 	starter->Start().Forget();
-	build.authentication->Add(
-		[weak = WeakFrom(starter.get())](const auto&, const PlatformAuthenticationResult& result) {
-			const auto starter = weak.lock();
-			if (!starter) return;
-			if (result.error) return starter->TellWhy(*result.error);
-			starter->Start().Forget();
-		});
 }
 
 } // namespace velmora

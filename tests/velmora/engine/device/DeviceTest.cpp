@@ -3,6 +3,7 @@
 #include "kit/RecordingLog.h"
 #include "kit/RunUntil.h"
 #include "kit/TestDevice.h"
+#include "kit/TestFolder.h"
 #include "velmora/base/Exception.h"
 #include "velmora/base/Version.h"
 #include "velmora/engine/device/AppLifecycle.h"
@@ -25,6 +26,15 @@ TEST(Device, KnowsThisMachine) {
 	const DateTime now = DateTime::UtcNow();
 	EXPECT_LT(device.bootTime(), now);
 	EXPECT_LT((device.bootTime() - Device().bootTime()).Duration().totalMilliseconds(), 100);
+}
+
+TEST(Device, IsNamedBeforeItsFolders) {
+	Device& device = Device::Current();
+	const std::string name = device.packageId();
+	EXPECT_TRUE(name.starts_with("tests")) << name;
+	const TestFolder folder;
+	EXPECT_THROW(device.SetPackageId("com.example.late"), InvalidOperationException);
+	EXPECT_EQ(device.packageId(), name);
 }
 
 TEST(Device, WritesCultureAndTimeZone) {

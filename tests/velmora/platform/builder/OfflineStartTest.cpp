@@ -110,6 +110,16 @@ TEST_F(OfflineStartTest, AServiceThatWasAwayStartsWhenTheAppResumes) {
 	EXPECT_THAT(store, ElementsAre("ready"));
 }
 
+TEST_F(OfflineStartTest, AServiceWithoutAnAddressIsAskedOnce) {
+	PlatformSettings::Current().Override(JsonValue::Parse(R"({"ServiceHosts":{"Wallet":"","Store":"","Clans":""}})"));
+	int clans = 0;
+	SignIn(WithEconomy().WithClans({[&](const auto&, const auto&) { ++clans; }}));
+	for (int second = 0; second < 3600; ++second) engine.Step(1);
+	EXPECT_THAT(wallet, ElementsAre(HasSubstr("ConnectionError")));
+	EXPECT_THAT(store, ElementsAre(HasSubstr("ConnectionError")));
+	EXPECT_EQ(clans, 1);
+}
+
 TEST_F(OfflineStartTest, AStoreWithoutAWalletIsTriedAgainOnceThePlayerIsSignedIn) {
 	for (const char* path : {"/accounts", "/v1/store-content"})
 		services.Inject({.kind = FaultKind::Error, .path = path, .status = 404});

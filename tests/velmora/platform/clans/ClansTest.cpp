@@ -68,6 +68,7 @@ TEST_F(ClansTest, AClanGoesThroughItsWholeLife) {
 	EXPECT_EQ(error, Forbidden);
 
 	EXPECT_TRUE(As(ann).cache().IsOwner(clan.id));
+	EXPECT_EQ(Do<std::vector<ClanMembership>>(&IClansCenter::GetPlayerMemberships, ann).at(0).clanID, clan.id);
 	EXPECT_EQ(Do<std::vector<ClanMembershipRequest>>(&IClansCenter::GetClanMembershipRequests, clan.id).at(0).message,
 		"Hoot");
 	EXPECT_TRUE(Do(&IClansCenter::ApproveMembership, clan.id, bob));

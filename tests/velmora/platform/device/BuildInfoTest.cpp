@@ -22,7 +22,7 @@ TEST(BuildInfoTest, TellsTheVersionThatRuns) {
 	const BuildInfoData data = BuildInfoData::Load(Files::ReadAllText("build/content/BuildInfo.txt"));
 	EXPECT_EQ(data.appVersion, Device::Current().appVersion);
 	EXPECT_EQ(data.buildNumber, Device::Current().buildNumber);
-	EXPECT_EQ(data.iPhoneBundleIdentifier, Device::Current().packageId);
+	EXPECT_EQ(data.iPhoneBundleIdentifier, "com.velmora.critters");
 }
 
 TEST(BuildInfoTest, KnowsWhichBuildRanBefore) {

@@ -4,6 +4,7 @@
 #include "velmora/platform/analytics/AnalyticsOptions.h"
 #include "velmora/platform/analytics/IAnalytics.h"
 #include "velmora/platform/builder/VelmoraPlatform.h"
+#include "velmora/platform/device/IPlatformIdentification.h"
 #include "velmora/platform/store/Store.h"
 #include "velmora/platform/wallet/WalletAdapters.h"
 
@@ -168,6 +169,24 @@ TEST_F(StoreAndWalletTest, AStoreThatIsReadyCanSell) {
 	Build(Builder().WithAnalytics().WithWallet({}).WithStore(options));
 	WaitFor([&] { return !outcome.empty(); });
 	EXPECT_EQ(outcome, "ok");
+}
+
+// Whoever signs the player in, and whatever the host's own code makes of it.
+TEST_F(StoreAndWalletTest, TheSignInStartsThem) {
+	const auto fail = [](const auto&) { throw Exception("a fault of the host"); };
+	for (const bool isAutomatic : {true, false}) {
+		int ready = 0;
+		Build(Builder()
+				.WithAccountManagerOptions(
+					PlatformAccountManagerOptions{.disableAutomaticAuthentication = !isAutomatic})
+				.WithAnalytics()
+				.WithWallet({[&](const auto&, const auto& error) { ready += !error; }})
+				.WithStore({.storeInitialized = [&](const auto& store, const auto&) { ready += store != nullptr; }}));
+		platform->identification->playerUpdated().Bind(fail);
+		platform->account->CreateOrAuthenticate(fail);
+		WaitFor([&] { return ready == 2; });
+	}
+	EXPECT_EQ(log.Count(LogKind::Exception, "a fault of the host"), 4);
 }
 
 TEST_F(StoreAndWalletTest, AStoreWithoutAWalletStartsAtOnceAndReportsTheServicesError) {

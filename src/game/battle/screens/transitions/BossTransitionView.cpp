@@ -3,6 +3,7 @@
 #include "game/battle/screens/transitions/BossTransitionMotion.h"
 #include "game/icons/IAsyncSpriteProvider.h"
 #include "game/ui/widgets/AsyncImage.h"
+#include "game/wallet/AmountText.h"
 #include "velmora/base/records/Members.h"
 #include "velmora/engine/scene/ReferenceDescriptor.h"
 #include "velmora/engine/text/Label.h"
@@ -19,8 +20,8 @@ void BossTransitionView::Setup(std::shared_ptr<IAsyncSpriteProvider> boss,
 	std::shared_ptr<IAsyncSpriteProvider> partyLeader, std::string_view bossName, std::int64_t bossPower,
 	std::int64_t partyPower) {
 	bossNameLabel->SetText(bossName);
-	bossPowerLabel->SetText(std::to_string(bossPower));
-	partyPowerLabel->SetText(std::to_string(partyPower));
+	bossPowerLabel->SetText(ToGroupedString(bossPower));
+	partyPowerLabel->SetText(ToGroupedString(partyPower));
 	bossSprite->SetProvider(std::move(boss));
 	partyLeaderSprite->SetProvider(std::move(partyLeader));
 }

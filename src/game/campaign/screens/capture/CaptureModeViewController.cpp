@@ -6,6 +6,7 @@
 #include "game/requests/IBrokerReader.h"
 #include "game/roster/IRosterReader.h"
 #include "game/roster/screens/RosterSizeExpansionHandler.h"
+#include "game/rules/IToastFactory.h"
 #include "game/store/screens/OORPopupHelper.h"
 #include "game/ui/widgets/UiButton.h"
 #include "game/wallet/IWalletReader.h"
@@ -43,6 +44,7 @@ void CaptureModeViewController::OnEnterBattle(BattleType battleType) {
 // The buttons are shown first, since a full roster can stop the automatic capture.
 void CaptureModeViewController::OnEnterCaptureMode() {
 	inCaptureMode = true;
+	hasToldOfFullRoster = false;
 	view->SetCaptureTimer(TimeSpan::FromSeconds(economy.CaptureTimer()));
 	TryAutoCapture();
 }
@@ -58,8 +60,11 @@ void CaptureModeViewController::OnCharmAmountChanged(std::int64_t charms) {
 }
 
 void CaptureModeViewController::TryAutoCapture() {
-	const bool wantsCapture = inCaptureMode && gameplayCache.autoCaptureEnabled().value();
-	if (wantsCapture && expansionHandler.HasRoomFor(1) && broker.Has(ItemType::TamingCharm, 1)) TriggerCapture();
+	if (!inCaptureMode || !gameplayCache.autoCaptureEnabled().value()) return;
+	// Has() may refill a charm, which can already start this capture.
+	if (!broker.Has(ItemType::TamingCharm, 1) || !inCaptureMode) return;
+	if (expansionHandler.HasRoomFor(1)) return TriggerCapture();
+	if (!std::exchange(hasToldOfFullRoster, true)) toastFactory.ShowToast("roster_full_toast", ToastLayer::Gameplay);
 }
 
 // The cache changes before the save does, which would still refuse the critter.

@@ -11,6 +11,7 @@ class GameplayService;
 class IBrokerReader;
 class IGameFlowController;
 class IRosterReader;
+class IToastFactory;
 class IWalletReader;
 class RosterSizeExpansionHandler;
 class UiButton;
@@ -42,8 +43,10 @@ private:
 	IBrokerReader& broker = Inject();
 	IRosterReader& roster = Inject();
 	RosterSizeExpansionHandler& expansionHandler = Inject();
+	IToastFactory& toastFactory = Inject();
 	const std::shared_ptr<IGameFlowController> gameFlowController;
 	bool inCaptureMode = false; // true while the player can choose
+	bool hasToldOfFullRoster = false; // once for each critter
 };
 
 } // namespace critters

@@ -4,6 +4,7 @@
 #include "game/critters/screens/information/CharacterInformationView.h"
 #include "game/critters/screens/stats/FirstLevelStats.h"
 #include "game/ui/widgets/AsyncImage.h"
+#include "game/wallet/AmountText.h"
 #include "velmora/engine/text/Label.h"
 
 namespace critters {
@@ -22,10 +23,10 @@ void CharacterDetailsPopupView::Setup(const std::shared_ptr<NewCharacterHandler>
 	backgroundImage->SetProvider(std::move(backgroundSpriteProvider));
 	information->SetCharacter(*critter);
 	maxLevelValueLabel->SetText(std::to_string(critter->maxLevel() + 1));
-	powerLevelValueLabel->SetText(std::to_string(stats.power));
-	hpLevelValueLabel->SetText(std::to_string(stats.hp));
-	atkLevelValueLabel->SetText(std::to_string(stats.attack));
-	defLevelValueLabel->SetText(std::to_string(stats.defense));
+	powerLevelValueLabel->SetText(ToGroupedString(stats.power));
+	hpLevelValueLabel->SetText(ToGroupedString(stats.hp));
+	atkLevelValueLabel->SetText(ToGroupedString(stats.attack));
+	defLevelValueLabel->SetText(ToGroupedString(stats.defense));
 }
 
 } // namespace critters

@@ -1,6 +1,7 @@
 #include "game/critters/screens/details/TotalStatRowView.h"
 
 #include "game/critters/StatsAggregator.h"
+#include "game/wallet/AmountText.h"
 #include "velmora/base/text/Format.h"
 #include "velmora/engine/text/Label.h"
 
@@ -14,11 +15,11 @@ void TotalStatRowView::List(Members& m) {
 
 void TotalStatRowView::Set(const StatsAggregator& aggregator) {
 	const std::string unit = isPercentage ? "%" : "";
-	const auto addition = [&](std::int32_t amount) { return Format(amount < 0 ? "{0}" : "+{0}", amount) + unit; };
-	baseValue->SetText(std::to_string(initialValue + aggregator.baseValue()) + unit);
+	const auto addition = [&](std::int32_t amount) { return (amount < 0 ? "" : "+") + ToGroupedString(amount) + unit; };
+	baseValue->SetText(ToGroupedString(initialValue + aggregator.baseValue()) + unit);
 	withEquipmentValue->SetText(addition(aggregator.valueWithoutBonus() - aggregator.baseValue()));
 	withModifiersValue->SetText(addition(aggregator.value() - aggregator.valueWithoutBonus()));
-	totalValue->SetText(std::to_string(initialValue + aggregator.value()) + unit);
+	totalValue->SetText(ToGroupedString(initialValue + aggregator.value()) + unit);
 }
 
 } // namespace critters

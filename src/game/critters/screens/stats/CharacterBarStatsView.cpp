@@ -1,6 +1,7 @@
 #include "game/critters/screens/stats/CharacterBarStatsView.h"
 
 #include "game/critters/screens/stats/StatBarView.h"
+#include "game/wallet/AmountText.h"
 #include "velmora/base/text/Format.h"
 #include "velmora/engine/Log.h"
 #include "velmora/engine/text/Label.h"
@@ -28,7 +29,7 @@ void CharacterBarStatsView::List(Members& m) { m("powerScoreText", powerScoreTex
 
 void CharacterBarStatsView::UpdateStats(
 	std::int32_t powerScore, const CharacterStats& currentStats, const CharacterStats& deltaStats, bool removing) {
-	powerScoreText->SetText(std::to_string(powerScore));
+	powerScoreText->SetText(ToGroupedString(powerScore));
 	for (const auto& bar : bars) {
 		const StatsAggregator* current = currentStats.Find(bar->stat);
 		const StatsAggregator* delta = deltaStats.Find(bar->stat);

@@ -35,7 +35,7 @@ void DynamicStatCell::UpdateValue(float value, bool skipAnimation) {
 }
 
 void DynamicStatCell::UpdateText(float value, bool usePercentage) {
-	statValue->SetText(Format("{0:0.0}{1}", value, usePercentage ? "%" : ""));
+	statValue->SetText(Format(Culture::Player, "{0:N1}{1}", value, usePercentage ? "%" : ""));
 }
 
 void DynamicStatCell::AnimateValueChange(bool increased) {

@@ -1,6 +1,7 @@
 #include "game/critters/screens/stats/StatBarView.h"
 
 #include "game/critters/StatsAggregator.h"
+#include "game/wallet/AmountText.h"
 #include "velmora/base/text/Format.h"
 #include "velmora/engine/scene/Object.h"
 #include "velmora/engine/text/Label.h"
@@ -63,7 +64,7 @@ void StatBarView::UpdateValue(
 
 void StatBarView::ShowValue(std::int32_t value, std::int32_t previewed) {
 	const auto show = [this](const char* sign, std::int32_t number, const Color& color) {
-		statValue->SetText(sign + std::to_string(number) + (percent ? "%" : ""));
+		statValue->SetText(sign + ToGroupedString(number) + (percent ? "%" : ""));
 		statValue->SetTint(color);
 	};
 	if (previewed > value) return show("+", previewed - value, positiveColor);

@@ -24,7 +24,8 @@ void SubStatView::Show(
 	if (!isActive) return;
 	const std::string name = Localizer::Localize(ToLocalizationKey(effect->effect()));
 	const int level = effect->effectLevel();
-	statLabel->SetText(level == 0 ? name : Format("{0} ({1})", name, level));
+	statLabel->SetText(
+		level == 0 ? name : Format("{0} ({1})", name, Localizer::Localize("small_level_label", level).text()));
 	statValueLabel->SetText(Format("+{0}", balance.GetSecondaryStatValue(*effect, itemRank)));
 }
 

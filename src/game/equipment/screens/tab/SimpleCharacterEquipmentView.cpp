@@ -6,6 +6,7 @@
 #include "game/equipment/screens/slots/EquipmentSlotsView.h"
 #include "game/ui/widgets/UiButton.h"
 #include "game/ui/widgets/Visibility.h"
+#include "game/wallet/AmountText.h"
 #include "velmora/engine/text/Label.h"
 
 namespace critters {
@@ -46,7 +47,7 @@ void SimpleCharacterEquipmentView::SetLockState(bool isLocked) {
 }
 
 void SimpleCharacterEquipmentView::UpdatePower(std::int32_t powerScore) {
-	powerValueLabel->SetText(std::to_string(powerScore));
+	powerValueLabel->SetText(ToGroupedString(powerScore));
 }
 
 } // namespace critters

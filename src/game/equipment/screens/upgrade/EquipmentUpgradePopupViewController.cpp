@@ -13,6 +13,7 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/widgets/InputBlock.h"
 #include "game/ui/widgets/UiButton.h"
+#include "velmora/base/ScopeExit.h"
 #include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
@@ -71,6 +72,8 @@ void EquipmentUpgradePopupViewController::OnUpgradePressed() {
 
 Task<> EquipmentUpgradePopupViewController::ItemUpgradeSequence(CancellationToken cancellation) {
 	const InputBlock block("item_upgrade");
+	upgrading = true;
+	const ScopeExit finish([this] { upgrading = false; });
 	try {
 		co_await WhenAll({view->PlayUpgradeStartingSequence(cancellation), Attempt(cancellation)});
 		co_await view->PlayUpgradeSequence(hasUnannouncedUpgrade, cancellation);

@@ -24,6 +24,8 @@ public:
 
 	Ref<IClickable> GetUpgradeButton() const;
 	Ref<IClickable> GetCloseButton() const;
+	// From the press until the outcome has been shown.
+	bool isUpgrading() const { return upgrading; }
 
 private:
 	Task<> OnLoadComplete(CancellationToken cancellation) override;
@@ -46,6 +48,7 @@ private:
 	const std::shared_ptr<NewCharacterHandler> equippedOn;
 	const bool smartPurchaseMode;
 	bool hasUnannouncedUpgrade = false;
+	bool upgrading = false;
 };
 
 } // namespace critters

@@ -39,7 +39,7 @@ void RegionMapView::SetupDifficultyDropdown(std::int32_t currentDifficulty, std:
 }
 
 void RegionMapView::Setup(const RegionMapArgs& args) {
-	Localizer::ApplyLocalization(areaName, Localizer::Localize(args.areaData->areaName).ToUpper());
+	Localizer::ApplyLocalization(areaName, args.areaData->areaName);
 	islandMapBackground->SetProvider(args.mapProvider);
 	SetupSetInformation(args);
 	SetupLevelDots(args);

@@ -58,7 +58,7 @@ std::string WorldMapViewController::BannerTextOf(const AreaData& area, const Are
 	const AreaIndex& highest = playerCache.highestAchievedStage();
 	const std::string name = Localizer::Localize(area.areaName).text();
 	if (firstStage != FirstStageOf(highest)) return name;
-	return Format("{0} {1:00}%", name, static_cast<float>(highest.level) / static_cast<float>(area.LevelCount()) * 100);
+	return Format("{0} {1:0}%", name, static_cast<float>(highest.level) / static_cast<float>(area.LevelCount()) * 100);
 }
 
 std::vector<IslandViewCellData> WorldMapViewController::CrittersOf(const AreaData& area) {

@@ -4,6 +4,7 @@
 #include "game/party/screens/slots/PartySlotsView.h"
 #include "game/ui/cells/IncreaseRosterButtonView.h"
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
+#include "game/wallet/AmountText.h"
 #include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
@@ -34,7 +35,7 @@ void PartyManagementPopupView::List(Members& m) {
 }
 
 void PartyManagementPopupView::SetTeamPower(std::int32_t teamPower) {
-	partyPowerScore->SetText(std::to_string(teamPower));
+	partyPowerScore->SetText(ToGroupedString(teamPower));
 }
 
 void PartyManagementPopupView::SwitchConfirmButtonState(bool state, ConfirmationMessage confirmationMessage) {

@@ -17,6 +17,7 @@
 #include "game/store/screens/OORPopupHelper.h"
 #include "game/tutorials/ITutorialReader.h"
 #include "game/ui/popups/PopupFactory.h"
+#include "game/ui/popups/stack/PopupStackViewController.h"
 #include "velmora/base/events/WhileAlive.h"
 
 namespace critters {
@@ -43,7 +44,6 @@ void CharacterSkillsViewController::SetupView() {
 		view->onTraitButtonPressed().Bind(this, &CharacterSkillsViewController::PresentAffinityPopup),
 		purchaseMotion->onSkillRevealed().Bind(this, &CharacterSkillsViewController::UpdateView),
 		purchaseMotion->onEnded().Bind(this, &CharacterSkillsViewController::OnPurchaseEnded),
-		MouseClickedEvent::Bind(view.get(), &CharacterSkillsView::OnMouseClicked),
 		// Raised also when the selection becomes empty, in which case the rest of the view is not updated.
 		selectedCharacterBinder().Bind(this,
 			[this](const Critter&) {
@@ -55,11 +55,19 @@ void CharacterSkillsViewController::SetupView() {
 }
 
 void CharacterSkillsViewController::SetupCompactView() {
-	disposables.Add(GetXpBarButton()->clicked().Bind(this, &CharacterSkillsViewController::OnClickXpButton));
-	disposables.Add(resolver.Reference<IGameplayReader>().onTransitionBinder().Bind(this, [this](TransitionType type) {
+	// The hand of a tutorial may be pointing at the open tooltip.
+	const auto isCovered = [this] { return popupFactory.popupStack()->hasActivePopups(); };
+	const auto onPress = [this, isCovered](const Vector3& position) {
+		if (!isCovered()) view->OnMouseClicked(position);
+	};
+	const auto onTransition = [this, isCovered](TransitionType type) {
 		using enum TransitionType;
-		if (type == BossFight || type == EnterLeft || type == EnterRight) view->HideSkillPopupTooltip();
-	}));
+		const bool isNextWave = type == EnterLeft || type == EnterRight;
+		if (type == BossFight || (isNextWave && !isCovered())) view->HideSkillPopupTooltip();
+	};
+	disposables.Add({GetXpBarButton()->clicked().Bind(this, &CharacterSkillsViewController::OnClickXpButton),
+		MouseClickedEvent::Bind(this, onPress),
+		resolver.Reference<IGameplayReader>().onTransitionBinder().Bind(this, onTransition)});
 }
 
 void CharacterSkillsViewController::Enable() {

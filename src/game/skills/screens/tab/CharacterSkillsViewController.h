@@ -45,6 +45,7 @@ public:
 	Ref<UiButton> GetSkillUnlockButton() const { return view->SkillUnlockButton(IsInDefaultView()); }
 	Ref<UiButton> GetXpBarButton() const;
 	Ref<UiButton> GetTooltipButton() const { return view->genericButtonTooltip->button; }
+	void HideTooltip() { view->HideSkillPopupTooltip(); }
 
 private:
 	void SetupView() override;

@@ -4,6 +4,7 @@
 #include "game/critters/screens/information/CharacterInformationView.h"
 #include "game/ui/cells/XpView.h"
 #include "game/ui/effects/ShinyMotionController.h"
+#include "game/wallet/AmountText.h"
 #include "velmora/engine/motion/ComponentMotions.h"
 #include "velmora/engine/picture/Group.h"
 #include "velmora/engine/text/Label.h"
@@ -29,7 +30,7 @@ void CritterHeaderView::UpdateCritterInformation(const NewCharacterHandler& crit
 }
 
 void CritterHeaderView::UpdatePower(float powerScore) {
-	characterPowerScoreText->SetText(std::to_string(static_cast<std::int64_t>(powerScore)));
+	characterPowerScoreText->SetText(ToGroupedString(static_cast<std::int64_t>(powerScore)));
 }
 
 void CritterHeaderView::UpdateXpInformation(std::int64_t xp) { xpBarView->UpdateXpInformation(xp); }

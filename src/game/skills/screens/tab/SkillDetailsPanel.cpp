@@ -16,8 +16,10 @@ namespace critters {
 void SkillDetailsPanel::List(Members& m) {
 	m("simpleLayout", simpleLayout)("selectionArrow", selectionArrow)("skillInfoGroup", skillInfoGroup);
 	m("skillName", skillName)("skillDescription", skillDescription)("skillType", skillType);
-	m("skillRarityName", skillRarityName)("skillLevel", skillLevel)("skillRangeLabel", skillRangeLabel);
-	m("skillCooldownValueLabel", skillCooldownValueLabel)("targetTypeLabel", targetTypeLabel);
+	m("skillRarityName", skillRarityName)("skillLevel", skillLevel);
+	m("skillRangeGroup", skillRangeGroup)("skillRangeLabel", skillRangeLabel);
+	m("skillCooldownGroup", skillCooldownGroup)("skillCooldownValueLabel", skillCooldownValueLabel);
+	m("targetTypeLabel", targetTypeLabel);
 	m("positionalTargets", positionalTargets)("descriptionTooltip", descriptionTooltip);
 	m("skillUnlockGroup", skillUnlockGroup)("skillUnlockText", skillUnlockText)("skillUnlockButton", skillUnlockButton);
 	m("skillLockedText", skillLockedText);
@@ -67,13 +69,14 @@ void SkillDetailsPanel::PresentSkillInformation(const NewSkillHandler& skill, co
 
 	skillRarityName->Show(information.rarity);
 	Localizer::ApplyLocalization(skillLevel, "small_level_label", skill.skillRank() + 1);
+	skillRangeGroup->SetActive(!information.isPassive());
 	skillRangeLabel->SetText(information.LocalizedRange());
 	const std::string targetKey = ToLocalizationKey(information.target);
 	targetTypeLabel->SetText(targetKey.empty() ? "" : Localizer::Localize(targetKey).text());
 	positionalTargets->Show(information);
 	const float cooldown = EffectiveCooldown(skill, critter);
-	skillCooldownValueLabel->SetText(
-		cooldown > 0 ? Localizer::Localize("cooldown_value", CooldownNumber(cooldown)).text() : "-");
+	skillCooldownGroup->SetActive(cooldown > 0);
+	Localizer::ApplyLocalization(skillCooldownValueLabel, "cooldown_value", CooldownNumber(cooldown));
 }
 
 void SkillDetailsPanel::OnPointerClick(const Pointer& pointer) {

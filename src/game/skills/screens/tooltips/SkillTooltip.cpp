@@ -57,8 +57,8 @@ void SkillTooltip::PresentContent(const Content& content, Vector2 position, cons
 	traitIcons->object().SetActive(options.showTrait);
 	traitIcons->Show(content.information.traits);
 	SetupSkillIcon(content, options.showIcon);
-	cooldownPill->SetActive(options.showCooldown);
-	cooldownValueText->SetText(content.cooldown == 0 ? "-" : CooldownNumber(content.cooldown) + "s");
+	cooldownPill->SetActive(options.showCooldown && content.cooldown > 0);
+	Localizer::ApplyLocalization(cooldownValueText, "cooldown_value", CooldownNumber(content.cooldown));
 	SetupTargetInfo(content.information, options.showTarget);
 	BaseTooltip::Present(position, options.animated);
 }

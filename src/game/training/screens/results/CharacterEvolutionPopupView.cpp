@@ -8,6 +8,7 @@
 #include "game/shell/audio/AudioViewController.h"
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
+#include "game/wallet/AmountText.h"
 #include "velmora/engine/motion/Animator.h"
 #include "velmora/engine/motion/ParticleSystem.h"
 #include "velmora/engine/tasks/Waits.h"
@@ -17,8 +18,8 @@ namespace critters {
 void CharacterEvolutionPopupView::Comparison::List(Members& m) { m("former", former)("reached", reached); }
 
 void CharacterEvolutionPopupView::Comparison::Show(std::int32_t formerValue, std::int32_t reachedValue) const {
-	former->SetText(std::to_string(formerValue));
-	reached->SetText(std::to_string(reachedValue));
+	former->SetText(ToGroupedString(formerValue));
+	reached->SetText(ToGroupedString(reachedValue));
 }
 
 void CharacterEvolutionPopupView::List(Members& m) {

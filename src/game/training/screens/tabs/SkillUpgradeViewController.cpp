@@ -3,6 +3,7 @@
 #include "game/critters/NewCharacterHandler.h"
 #include "game/data/Economy.h"
 #include "game/logging/AppLogger.h"
+#include "game/roster/screens/LearnSkillHint.h"
 #include "game/rules/Defines.h"
 #include "game/shell/LoadOverlayViewController.h"
 #include "game/skills/NewSkillHandler.h"
@@ -43,7 +44,7 @@ void SkillUpgradeViewController::EvaluateUpgradeableSkills() {
 
 void SkillUpgradeViewController::SetSelectedSkill(std::int32_t skillIndex) {
 	if (skillIndex != NoSkill && !selectedCharacter->skills()[skillIndex]->isPurchased()) {
-		Refuse("learn_skill_in_battle_toast");
+		Refuse(LearnSkillHintKey(*selectedCharacter, context.rosterCache));
 		return;
 	}
 	presentedSkillIndex = skillIndex == presentedSkillIndex ? NoSkill : skillIndex;

@@ -1,6 +1,7 @@
 #include "game/training/screens/tabs/UpgradeXpBar.h"
 
 #include "game/critters/NewCharacterHandler.h"
+#include "game/wallet/AmountText.h"
 #include "velmora/base/text/Format.h"
 #include "velmora/engine/math/Share.h"
 #include "velmora/engine/picture/Image.h"
@@ -30,7 +31,7 @@ void UpgradeXpBar::Preview(
 	if (reachesCap)
 		Localizer::ApplyLocalization(xpBarLabel, "max_level_label");
 	else
-		xpBarLabel->SetText(Format("XP: {0}/{1}", xp, maxXp));
+		xpBarLabel->SetText(Format("XP: {0}/{1}", ToGroupedString(xp), ToGroupedString(maxXp)));
 	xpUpgradeSlider->SetValue(reachesCap ? 1 : Share(xp, maxXp));
 	xpSlider->SetValue(level > critter.level() ? 0 : Share(critter.currentXp().value(), critter.maxXp().value()));
 	xpSlider->fill->SetTint(defaultXpBarColor);

@@ -3,6 +3,7 @@
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/campaign/gameplay/IGameplayWriter.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
 
@@ -25,6 +26,13 @@ Task<> BaseBossPromptTutorialController::Script(std::int8_t) {
 	if (gameplayCache.onBattleSetupBinder().value() != BattleType::Capture) ShowPrompt();
 }
 
+// A captured critter joins the roster only after the next wave has been set up. The page of a new species comes first;
+// behind the hand, it would cover the boss fight.
+Task<> BaseBossPromptTutorialController::ShowPromptAgain() {
+	co_await NextFrame(director->token());
+	if (gameplayCache.onBattleSetupBinder().value() == BattleType::Enemy) ShowPrompt();
+}
+
 void BaseBossPromptTutorialController::ShowPrompt() {
 	if (!prompt && !promptCompleted) prompt = director->ShowHand({director->BossButton()}, {.enqueue = true});
 }
@@ -36,7 +44,7 @@ void BaseBossPromptTutorialController::HidePrompt() {
 void BaseBossPromptTutorialController::OnBattleSetup(BattleType type) {
 	if (type == BattleType::Capture || type == BattleType::Boss) HidePrompt();
 	if (type == BattleType::Boss && playerCache.currentStage() == targetStage()) promptCompleted = true;
-	if (type == BattleType::Enemy && promptShown) ShowPrompt();
+	if (type == BattleType::Enemy && promptShown) ShowPromptAgain().Forget();
 }
 
 void BaseBossPromptTutorialController::OnBattleStart(BattleType type) {

@@ -25,6 +25,7 @@ protected:
 
 private:
 	void ShowPrompt();
+	Task<> ShowPromptAgain();
 	void HidePrompt();
 	void OnBattleSetup(BattleType type);
 	void OnBattleStart(BattleType type);

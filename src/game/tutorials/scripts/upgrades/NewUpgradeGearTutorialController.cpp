@@ -16,7 +16,6 @@ namespace critters {
 
 namespace {
 constexpr std::int64_t MaxUpgrades = 3;
-constexpr double UpgradeMotionTime = 1.8; // seconds
 } // namespace
 
 void NewUpgradeGearTutorialController::Prepare() {
@@ -67,7 +66,7 @@ Task<> NewUpgradeGearTutorialController::UpgradeRelic(
 	for (std::int64_t upgrade = 0; upgrade < std::min(MaxUpgrades, affordable); ++upgrade) {
 		co_await director->PointAt([workshop] { return workshop->GetUpgradeButton(); });
 		Complete(false);
-		co_await director->Pause("wait_for_upgrade_motion", UpgradeMotionTime);
+		co_await director->BlockUntil("wait_for_upgrade_motion", [workshop] { return !workshop->isUpgrading(); });
 	}
 	Complete(false);
 }

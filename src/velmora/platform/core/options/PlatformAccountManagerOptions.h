@@ -30,6 +30,7 @@ struct PlatformAccountManagerOptions {
 	std::optional<FacebookOptions> facebookOptions = {};
 	std::optional<GameCenterOptions> gameCenterOptions = {};
 	std::optional<GooglePlayGamesOptions> googlePlayGamesOptions = {};
+	// The host then calls CreateOrAuthenticate itself, and learns the outcome from its callback alone.
 	bool disableAutomaticAuthentication = false;
 };
 

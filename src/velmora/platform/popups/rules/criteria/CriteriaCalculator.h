@@ -13,8 +13,8 @@ ENUM(CriteriaOperator, Length, Max, Min, GreaterThan, LessThan, GreaterThanOrEqu
 	Contains, DoesNotContains);
 
 // Evaluates the expression of a criterion, such as ["$LENGTH", "*party", "$GEQ", "3"], with the shunting-yard
-// algorithm. Parentheses and logical operators are not supported. Comparisons of different types are reported and
-// return false.
+// algorithm. Parentheses and logical operators are not supported. Values of different types are reported, and only "not
+// equal" is true for them.
 class CriteriaCalculator {
 public:
 	CriteriaCalculator(CriteriaFieldFetcher fetcher, std::shared_ptr<PopupOffersAnalyticsHandler> analytics)
