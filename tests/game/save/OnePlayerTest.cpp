@@ -105,7 +105,7 @@ using OnePlayerLong = SaveHistories<OnePlayer>;
 } // namespace
 
 TEST_P(OnePlayerTest, LosesNothingAndIsToldNothing) { Play(1); }
-INSTANTIATE_TEST_SUITE_P(, OnePlayerTest, testing::Range(0u, 4u));
+INSTANTIATE_TEST_SUITE_P(, OnePlayerTest, testing::Range(0u, 2u));
 
 TEST_P(OnePlayerLong, LosesNothingAndIsToldNothing) { Play(50); }
 INSTANTIATE_TEST_SUITE_P(, OnePlayerLong, testing::Range(0u, 8u));

@@ -21,25 +21,17 @@ public:
 	explicit SharedCloud(std::string folder) : folder(std::move(folder)) {}
 
 	std::string account;
-	// In seconds. The answer to a look is what the copy is by then. So no other device writes between a look and a
-	// publish, which the service could not prevent.
-	double answerTime = 0;
+	double answerTime = 0; // in seconds
 
 	// Late answers arrive with the next other state.
 	void SetState(CloudState next) {
-		if (std::exchange(state, next) != next) Pass(Never);
+		if (std::exchange(state, next) != next) GiveAnswers(Never);
 	}
 	void Pass(double seconds) {
-		for (Answer& answer : std::exchange(late, {})) {
-			if (answer.time <= seconds) {
-				answer.give();
-			} else {
-				answer.time -= seconds;
-				late.push_back(std::move(answer));
-			}
-		}
+		time += seconds;
+		GiveAnswers(time);
 	}
-	bool isAnswering() const { return !late.empty(); }
+	bool isAnswering() const { return !answers.empty(); }
 
 	void FetchDocument(
 		const std::string&, std::function<void(const CloudSaveDocument&)> success, ErrorCallback error) override {
@@ -49,8 +41,11 @@ public:
 			return error({404, "no document"});
 		}
 		const std::string source = state == CloudState::AnswersFromOldCache ? formerPath() : path();
-		const bool isOld = state == CloudState::AnswersLate;
-		Give(state == CloudState::RepeatsLooks, [success, error, source, isOld, found = Read(source)] {
+		const bool isRepeated = state == CloudState::RepeatsLooks;
+		Answer(isRepeated, [this, success, error, source, isRepeated, asked = time, found = Read(source)] {
+			// Only after some time has another device written since. Within seconds, the service could not prevent that
+			// its copy is then replaced.
+			const bool isOld = !isRepeated && time - asked > 10;
 			const std::optional<CloudSaveDocument> document = isOld ? found : Read(source);
 			if (document)
 				success(*document);
@@ -70,13 +65,13 @@ public:
 		}
 		Files::WriteAllText(path(), ToJson(document));
 		if (state == CloudState::StoresButFails) return error({500, "stored all the same"});
-		Give(false, [success, id, time = document.timestampInMilliseconds] { success({id, time}); });
+		Answer(false, [success, id, time = document.timestampInMilliseconds] { success({id, time}); });
 	}
 
 private:
 	static constexpr double Never = std::numeric_limits<double>::infinity();
-	struct Answer {
-		double time; // until it arrives
+	struct PendingAnswer {
+		double due;
 		std::function<void()> give;
 	};
 
@@ -86,13 +81,22 @@ private:
 		if (!Files::Exists(path)) return {};
 		return FromJson<CloudSaveDocument>(Files::ReadAllText(path));
 	}
-	void Give(bool isRepeated, std::function<void()> answer) {
+	void Answer(bool isRepeated, std::function<void()> give) {
 		const bool isLate = isRepeated || state == CloudState::AnswersLate;
-		if (!isLate && answerTime == 0) return answer();
-		late.push_back({isLate ? Never : answerTime, std::move(answer)});
+		if (!isLate && answerTime == 0) return give();
+		answers.push_back({isLate ? Never : time + answerTime, std::move(give)});
+	}
+	void GiveAnswers(double until) {
+		for (PendingAnswer& answer : std::exchange(answers, {})) {
+			if (answer.due <= until)
+				answer.give();
+			else
+				answers.push_back(std::move(answer));
+		}
 	}
 
 	const std::string folder;
 	CloudState state{};
-	std::vector<Answer> late;
+	double time = 0;
+	std::vector<PendingAnswer> answers;
 };
