@@ -16,7 +16,8 @@ namespace critters {
 void SkillDetailsPanel::List(Members& m) {
 	m("simpleLayout", simpleLayout)("selectionArrow", selectionArrow)("skillInfoGroup", skillInfoGroup);
 	m("skillName", skillName)("skillDescription", skillDescription)("skillType", skillType);
-	m("skillRarityName", skillRarityName)("skillLevel", skillLevel)("skillRangeLabel", skillRangeLabel);
+	m("skillRarityName", skillRarityName)("skillLevel", skillLevel);
+	m("skillRangeGroup", skillRangeGroup)("skillRangeLabel", skillRangeLabel);
 	m("skillCooldownGroup", skillCooldownGroup)("skillCooldownValueLabel", skillCooldownValueLabel);
 	m("targetTypeLabel", targetTypeLabel);
 	m("positionalTargets", positionalTargets)("descriptionTooltip", descriptionTooltip);
@@ -68,6 +69,7 @@ void SkillDetailsPanel::PresentSkillInformation(const NewSkillHandler& skill, co
 
 	skillRarityName->Show(information.rarity);
 	Localizer::ApplyLocalization(skillLevel, "small_level_label", skill.skillRank() + 1);
+	skillRangeGroup->SetActive(!information.isPassive());
 	skillRangeLabel->SetText(information.LocalizedRange());
 	const std::string targetKey = ToLocalizationKey(information.target);
 	targetTypeLabel->SetText(targetKey.empty() ? "" : Localizer::Localize(targetKey).text());

@@ -53,8 +53,10 @@ private:
 	Ref<Label> skillType;
 	Ref<RarityTag> skillRarityName;
 	Ref<Label> skillLevel;
+	// Passive skills have neither range nor cooldown.
+	Ref<Object> skillRangeGroup;
 	Ref<Label> skillRangeLabel;
-	Ref<Object> skillCooldownGroup; // hidden for a skill without cooldown
+	Ref<Object> skillCooldownGroup;
 	Ref<Label> skillCooldownValueLabel;
 	Ref<Label> targetTypeLabel;
 	Ref<PositionalTargetsView> positionalTargets;
