@@ -68,6 +68,7 @@ Task<CloudSaveResult> CloudSaveHandler::Load(bool isNewAccount, CancellationToke
 		AppLogger::Error(Format("Error Fetching from the Cloud. Code {0}: {1}", code, message), "SyncCloudData");
 		co_return CloudSaveResult();
 	}
+	hadCopy = true;
 	if (LocalPersistencePlayer::cloudCopyMissingSince() != 0) LocalPersistencePlayer::SetCloudCopyMissingSince(0);
 	try {
 		auto save = co_await RunOnPool(
@@ -94,7 +95,7 @@ Task<CloudSaveResult> CloudSaveHandler::Load(bool isNewAccount, CancellationToke
 bool CloudSaveHandler::IsMissingForSure(bool isNewAccount) const {
 	const std::int64_t now = AsUnixSeconds(AppDateTime::UtcNow());
 	const std::int64_t since = LocalPersistencePlayer::cloudCopyMissingSince();
-	if (isNewAccount || (since != 0 && now - since >= SecondsOfDoubt)) return true;
+	if ((isNewAccount && !hadCopy) || (since != 0 && now - since >= SecondsOfDoubt)) return true;
 	if (since == 0 || since > now) LocalPersistencePlayer::SetCloudCopyMissingSince(now);
 	AppLogger::Warn("The service has no cloud copy. It is asked again before one is published.", "SyncCloudData");
 	return false;
@@ -116,6 +117,7 @@ Task<std::int64_t> CloudSaveHandler::Save(std::shared_ptr<const SaveSnapshot> sa
 	const auto& response = std::get<CloudPublishDocumentResponse>(answer);
 	LocalPersistencePlayer::SetLastCloudSaveTimestampKey(DocumentId, response.timestampInMilliseconds);
 	LocalPersistencePlayer::SetCloudCopyMissingSince(0);
+	hadCopy = true;
 	AppLogger::Debug(Format("Published <SaveData> to the Cloud <{0}> at {1}ms.", response.documentId,
 						 response.timestampInMilliseconds),
 		"PublishAsync");

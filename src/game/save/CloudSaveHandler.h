@@ -40,6 +40,7 @@ private:
 	const std::shared_ptr<IPlatformCloudSave> cloudSave;
 	const std::shared_ptr<const VersionHandler> versionHandler;
 	bool isPublishing = false;
+	bool hadCopy = false; // of this or another device, in this run
 };
 
 } // namespace critters

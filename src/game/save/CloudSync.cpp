@@ -130,12 +130,10 @@ Task<> CloudSync::FetchAndDecide() {
 
 Task<CloudSaveResult> CloudSync::Fetch() {
 	const double asked = Uptime();
-	// Once the account has had a copy, the service must deny it twice.
-	const bool isNewAccount = authenticationHandler->isNewAccount() && live->data.cloudVersion == 0;
-	CloudSaveResult found = co_await cloud->Load(isNewAccount, cancellation);
+	CloudSaveResult found = co_await cloud->Load(authenticationHandler->isNewAccount(), cancellation);
 	// Another device may have written since. On a slow network the second answer has to do.
 	if ((found.success || found.isMissing) && Uptime() - asked > AnswerLifetime)
-		found = co_await cloud->Load(isNewAccount, cancellation);
+		found = co_await cloud->Load(authenticationHandler->isNewAccount(), cancellation);
 	lastAnswer = Uptime();
 	co_return found;
 }

@@ -67,6 +67,7 @@ TEST_F(CloudSaveHandlerTest, BelievesThatThereIsNoCopyWhenItIsSaidTwiceSomeTimeA
 	cloud->Put(SaveData());
 	EXPECT_FALSE(Load().isMissing);
 	cloud->document.reset();
+	EXPECT_FALSE(Load(true).isMissing) << "another device has made one";
 	now = now.AddSeconds(299);
 	EXPECT_FALSE(Load().isMissing) << "there was one meanwhile";
 	now = now.AddSeconds(300);
@@ -74,7 +75,7 @@ TEST_F(CloudSaveHandlerTest, BelievesThatThereIsNoCopyWhenItIsSaidTwiceSomeTimeA
 	const Task<std::int64_t> published = handler->Save(std::make_shared<SaveSnapshot>(SaveData()));
 	ASSERT_TRUE(RunUntil([&] { return published.isEnded(); }));
 	cloud->document.reset();
-	EXPECT_FALSE(Load().isMissing) << "there is one now";
+	EXPECT_FALSE(Load(true).isMissing) << "there is one now, also of a new account";
 }
 
 TEST(CompressedSaveData, IsWrittenWithBrotliAndReadAsItSays) {

@@ -49,7 +49,7 @@ struct Report {
 	bool hasNotice = false; // the player is about to be told that two games have met
 	bool hasRestarted = false;
 	bool hasDeleted = false;
-	bool isInDoubt = false; // the cloud has said once that there is no copy
+	bool believesThereIsNoCopy = false; // as soon as the cloud says so once more
 };
 
 // The game's save in the process of one device. It does what it is ordered to, and then all that follows without
@@ -66,7 +66,7 @@ protected:
 	Report CarryOut(const std::string& deviceFolder, const Order& order) {
 		const rlimit files{order.longestFile, RLIM_INFINITY};
 		::setrlimit(RLIMIT_FSIZE, &files);
-		report.hasRestarted = report.hasDeleted = false;
+		report.hasRestarted = report.hasDeleted = hasNews = false;
 		if (isFrozen && order.act != Act::Resume) return report;
 		isNewAccount = order.isNewAccount;
 		campaign = order.campaign;
@@ -84,7 +84,8 @@ protected:
 		report.progress = Progress(
 			*service->Load<RosterStorage>(), *service->Load<PlayerStorage>(), *service->Load<InventoryStorage>());
 		report.hasNotice = LocalPersistenceDevice::playedElsewhere();
-		report.isInDoubt = LocalPersistencePlayer::cloudCopyMissingSince() != 0;
+		report.believesThereIsNoCopy = LocalPersistencePlayer::cloudCopyMissingSince() != 0 ||
+			(authentication->isNewAccount() && LocalPersistencePlayer::GetLastCloudSaveTimestampKey("SaveData") == 0);
 		return report;
 	}
 
@@ -117,6 +118,7 @@ private:
 		PlatformAuthenticationHandler::ResetAuthentication();
 		SignIn();
 		service = Make<DataPersistenceService>(cloudOfAll, authentication, std::make_shared<NoAnalytics>());
+		news = service->gamesMet().Bind([this] { hasNews = true; });
 		restart = GameRestartEvent::Bind([this](const std::string&) { isRestarting = true; });
 		const Task<> start = service->Initialize(cloudOfAll->account, stop.token());
 		while (!start.isEnded()) Frame(0.5);
@@ -183,8 +185,8 @@ private:
 		case Act::Pause: isPaused = true; return AppStateChangedEvent::Trigger(ApplicationState::Paused);
 		case Act::Resume: isPaused = false; return AppStateChangedEvent::Trigger(ApplicationState::Focused);
 		case Act::CloseNotice:
-			// A restart takes the notice from the screen, and it comes again.
-			if (!report.hasRestarted) LocalPersistenceDevice::SetPlayedElsewhere(false);
+			// A restart takes the notice from the screen, and it comes again. So does news at the same moment.
+			if (!report.hasRestarted && !hasNews) LocalPersistenceDevice::SetPlayedElsewhere(false);
 			return;
 		case Act::SignIn:
 			service->ForceSave();
@@ -224,6 +226,7 @@ private:
 	std::shared_ptr<DataPersistenceService> service;
 	CancellationSource stop;
 	Token restart;
+	Token news;
 	Report report;
 	Campaign campaign;
 	double birth = 0; // the time of the history at which the running time was 0
@@ -232,4 +235,5 @@ private:
 	bool isPaused = false;
 	bool isFrozen = false;
 	bool isRestarting = false;
+	bool hasNews = false; // two games have met during the present order
 };

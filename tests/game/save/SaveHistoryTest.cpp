@@ -149,7 +149,6 @@ private:
 			hasDeleted |= device.isOnline && cloud != CloudState::Fails; // whatever the service answers
 		} else {
 			CheckWins(device, inPlay.wins);
-			// To a device that is given an old copy, a newer one looks as if nobody had written it.
 			if (stored.InAll().stage < all.stage && cloud != CloudState::AnswersFromOldCache)
 				Fail(device, "has destroyed the game that got to " + all.stage.ToText());
 		}
@@ -164,7 +163,8 @@ private:
 		if (act == Act::Pause && Roll(2) == 0) order.steps = Roll(8);
 		if (Roll(30) == 0) order.longestFile = static_cast<rlim_t>(Roll(4000));
 		// Once only: nothing helps against a service that goes on denying what it has.
-		if (!hasLied && cloud == CloudState::Answers && !device.last.isInDoubt && Roll(40) == 0) {
+		const bool believesIt = order.isNewAccount || device.last.believesThereIsNoCopy;
+		if (!hasLied && cloud == CloudState::Answers && !believesIt && Roll(40) == 0) {
 			hasLied = true;
 			order.cloud = CloudState::DeniesTheCopyOnce;
 			Tell("The cloud " + NameOf(order.cloud));
@@ -191,7 +191,11 @@ private:
 		const Wins inPlay = (stored.InCloud() | stored.InSaves(device.folder)).wins;
 		const Wins replaced = (formerlyInPlay | memory.saved) & ~inPlay & ~deleted;
 		const Wins lost = replaced & ~stored.InBackups().wins;
-		if (lost.any() && cloud != CloudState::AnswersFromOldCache) Fail(device, "has destroyed" + ToText(lost));
+		// To a device that is given an old copy, a newer one looks as if nobody had written it.
+		if (cloud == CloudState::AnswersFromOldCache)
+			told |= replaced;
+		else if (lost.any())
+			Fail(device, "has destroyed" + ToText(lost));
 
 		memory.replaced |= replaced;
 		const Wins missing = memory.known & wonBy[device.account] & ~device.last.progress.wins;
