@@ -150,10 +150,12 @@ void BuildCoreServices(PlatformBuild& build) {
 	platform->playerProfileManager = platform->experimental.playerProfileManager = profiles;
 	platform->endings.applicationEvents = applicationEvents;
 	// Without these files, the next start would lose the player's account.
-	const auto saveRetry = Make<SaveRetry>([player, identification, storage] {
+	const auto saveRetry = Make<SaveRetry>([player, identification, storage, self = platform.get()] {
+		storage->SaveAgain();
+		// After a reset, the player's identity belongs to the next platform.
+		if (VelmoraPlatform::current() != self) return;
 		player->SaveAgain();
 		identification->SaveAgain();
-		storage->SaveAgain();
 	});
 	platform->endings.core.Add({build.authentication, cloudSave, networking, saveRetry, logger});
 	StartTelemetry(*platform, telemetry);
