@@ -18,6 +18,7 @@ struct Index {
 	std::mutex lock;
 	std::unordered_map<std::string, std::string> byAddress; // by address plus extension
 	std::unordered_map<std::string, std::string> drawings;  // by address
+	bool isOpen = false;
 };
 
 Index& TheIndex() {
@@ -55,6 +56,7 @@ void Catalogue::Open(const std::vector<std::string>& folders) {
 	std::lock_guard guard(TheIndex().lock);
 	TheIndex().drawings = std::move(drawings);
 	TheIndex().byAddress = std::move(files);
+	TheIndex().isOpen = true;
 }
 
 std::string Catalogue::FileOf(std::string_view address, std::string_view ending) {
@@ -73,8 +75,10 @@ std::string Catalogue::Read(std::string_view address, std::string_view ending) {
 	const std::string path = FileOf(address, ending);
 	if (!path.empty()) return Files::ReadAllBytes(path);
 	std::lock_guard guard(TheIndex().lock);
-	throw FileNotFoundException("The game has no file for " + std::string(address) + std::string(ending) +
-		(TheIndex().byAddress.empty() ? ", since Catalogue::Open was not called" : ""));
+	const char* reason = !TheIndex().isOpen ? ", since Catalogue::Open was not called"
+		: TheIndex().byAddress.empty()      ? ", since the opened folders are empty"
+											: "";
+	throw FileNotFoundException("The game has no file for " + std::string(address) + std::string(ending) + reason);
 }
 
 } // namespace velmora

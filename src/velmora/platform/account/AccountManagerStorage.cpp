@@ -36,6 +36,20 @@ AccountManagerStorage::AccountManagerStorage(const std::shared_ptr<IPlatformLogg
 	  rootPath(std::move(rootPath)),
 	  accountsFolderPath(Files::Join(this->rootPath, AccountManagerFolderName)) {}
 
+std::string AccountManagerStorage::FindLastSavedAccountId(const std::string& rootPath) {
+	const std::string accounts = Files::Join(rootPath, AccountManagerFolderName);
+	if (!Files::FolderExists(accounts)) return {};
+	std::string accountId;
+	DateTime lastTime;
+	for (const std::string& folder : Files::FoldersIn(accounts)) {
+		const std::string file = Files::Join(folder, AccountFileName);
+		if (!Files::Exists(file) || Files::LastWriteTime(file) <= lastTime) continue;
+		lastTime = Files::LastWriteTime(file);
+		accountId = Files::NameOf(folder);
+	}
+	return accountId;
+}
+
 void AccountManagerStorage::Initialize() {
 	if (isInitialized) return;
 	isInitialized = true;
@@ -65,11 +79,19 @@ void AccountManagerStorage::OpenFolder(const std::string& folder) {
 
 void AccountManagerStorage::Save(const PlayerAccount& account) {
 	try {
-		Write(Files::Join(OpenFolderOf(account.id()), AccountFileName), account);
+		const std::string path = Files::Join(OpenFolderOf(account.id()), AccountFileName);
+		unsaved.Set(account.id(), account);
+		Write(path, account);
+		unsaved.Remove(account.id());
 	} catch (const std::exception& exception) {
 		logger->LogError(
 			std::string("[Account Manager] Failed to save player account data due to IO error: ") + exception.what());
 	}
+}
+
+void AccountManagerStorage::SaveAgain() {
+	const auto accounts = unsaved;
+	for (const auto& entry : accounts) Save(entry.value);
 }
 
 void AccountManagerStorage::Write(const std::string& path, const PlayerAccount& account) {
@@ -80,6 +102,7 @@ void AccountManagerStorage::Write(const std::string& path, const PlayerAccount& 
 
 std::optional<PlayerAccount> AccountManagerStorage::Load(const std::string& accountId) const {
 	if (!Files::IsPlainName(accountId)) return std::nullopt;
+	if (const PlayerAccount* account = unsaved.Find(accountId)) return *account;
 	try {
 		return Read(Files::Join(FolderOf(accountId), AccountFileName));
 	} catch (const std::exception&) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "velmora/base/collections/OrderedMap.h"
 #include "velmora/platform/account/PlayerAccount.h"
 #include "velmora/platform/account/ProviderType.h"
 #include "velmora/platform/persistency/FilePersistency.h"
@@ -31,7 +32,7 @@ public:
 
 // Stores each account as a JSON file in a folder named after its id. Access tokens are encrypted (see
 // TokenProtection.h). Initialize migrates the single account file of older versions. An id that is no valid folder name
-// is not stored.
+// is not stored. An account that cannot be written, as on a full disk, is kept in memory until SaveAgain succeeds.
 class AccountManagerStorage : public IAccountManagerStorage {
 public:
 	static constexpr const char* AccountManagerFolderName = "AccountManager";
@@ -42,8 +43,12 @@ public:
 	AccountManagerStorage(const std::shared_ptr<IPlatformLogger>& logger, IPlatformTelemetry& telemetry,
 		std::shared_ptr<const ISerializer> serializer, std::shared_ptr<IFileSystem> fileSystem, std::string rootPath);
 
+	// The id of the account that was saved last below the root path, or an empty text.
+	static std::string FindLastSavedAccountId(const std::string& rootPath);
+
 	void Initialize() override;
 	void Save(const PlayerAccount& account) override;
+	void SaveAgain();
 	std::optional<PlayerAccount> Load(const std::string& accountId) const override;
 	ProviderStorage GetProviderStorage(const std::string& accountId) override;
 	std::vector<std::string> ListStoredAccountsIdentifiers() const override;
@@ -68,6 +73,7 @@ private:
 	const std::shared_ptr<IFileSystem> fileSystem;
 	const std::string rootPath;
 	const std::string accountsFolderPath;
+	OrderedMap<std::string, PlayerAccount> unsaved;
 	bool isInitialized = false;
 };
 

@@ -7,6 +7,7 @@
 #include "velmora/platform/core/Generators.h"
 #include "velmora/platform/core/PlayerPrefsProvider.h"
 #include "velmora/platform/core/RetryTimer.h"
+#include "velmora/platform/core/SaveRetry.h"
 #include "velmora/platform/core/files/FileSystem.h"
 #include "velmora/platform/core/identity/PlatformPlayer.h"
 #include "velmora/platform/core/logging/PlatformLoggerBuilder.h"
@@ -32,9 +33,11 @@ constexpr const char* IdentificationFileName = "platform_identification.json";
 
 std::string FindLostAccountId(const PlatformBuildOptions& options) {
 	const IdentificationService service(std::make_shared<FileSaver>(IdentificationFileName, options.storagePath));
-	const std::string accountId = service.FetchAccountId();
-	if (IsUsableAccountId(accountId) || !options.platform.findLostAccountId) return accountId;
-	return options.platform.findLostAccountId();
+	std::string accountId = service.FetchAccountId();
+	if (!IsUsableAccountId(accountId) && options.platform.findLostAccountId)
+		accountId = options.platform.findLostAccountId();
+	return IsUsableAccountId(accountId) ? accountId
+										: AccountManagerStorage::FindLastSavedAccountId(options.storagePath);
 }
 
 std::optional<PlatformAccountManagerOptions> AccountManagerOptionsOf(const PlatformBuildOptions& options) {
@@ -146,7 +149,15 @@ void BuildCoreServices(PlatformBuild& build) {
 	platform->cloudSave = platform->experimental.cloudSave = cloudSave;
 	platform->playerProfileManager = platform->experimental.playerProfileManager = profiles;
 	platform->endings.applicationEvents = applicationEvents;
-	platform->endings.core.Add({build.authentication, cloudSave, networking, logger});
+	// Without these files, the next start would lose the player's account.
+	const auto saveRetry = Make<SaveRetry>([player, identification, storage, self = platform.get()] {
+		storage->SaveAgain();
+		// After a reset, the player's identity belongs to the next platform.
+		if (VelmoraPlatform::current() != self) return;
+		player->SaveAgain();
+		identification->SaveAgain();
+	});
+	platform->endings.core.Add({build.authentication, cloudSave, networking, saveRetry, logger});
 	StartTelemetry(*platform, telemetry);
 	build.enabledServices = PlatformServices::GetCoreServices();
 

@@ -1,8 +1,8 @@
 #include "velmora/platform/cloudsave/CloudSaveClient.h"
 
 #include "velmora/base/text/Format.h"
-#include "velmora/base/text/Text.h"
 #include "velmora/platform/account/IPlatformAccountManager.h"
+#include "velmora/platform/core/Failures.h"
 #include "velmora/platform/core/networking/IPlatformNetworking.h"
 #include "velmora/platform/core/networking/PercentEncoding.h"
 #include "velmora/platform/core/networking/PlatformServiceHosts.h"
@@ -43,10 +43,9 @@ CloudSaveError ErrorOf(const std::string& message, std::int32_t statusCode) {
 	return {statusCode, Format("{0} ({1})", message, statusCode)};
 }
 
-// A web page comes from a gateway or a captive portal. Only the service itself can say that there is no document.
+// Only the service itself can say that there is no document.
 std::int32_t CodeOf(const RawNetworkResponse& response) {
-	const bool isWebPage = Trim(response.rawData).starts_with('<');
-	return response.statusCode == NotFound && isWebPage ? BadGateway : response.statusCode;
+	return response.statusCode == NotFound && IsWebPage(response) ? BadGateway : response.statusCode;
 }
 
 // Calls either onReply or `error`, depending on the response.

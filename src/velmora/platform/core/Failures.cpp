@@ -2,12 +2,15 @@
 
 #include "velmora/base/Exception.h"
 #include "velmora/base/text/Format.h"
+#include "velmora/base/text/Text.h"
 
 #include <algorithm>
 
 namespace velmora {
 
 bool IsSuccess(const RawNetworkResponse& response) { return !response.error && response.statusCode / 100 == 2; }
+
+bool IsWebPage(const RawNetworkResponse& response) { return Trim(response.rawData).starts_with('<'); }
 
 bool IsDoneAlready(const RawNetworkResponse& response, const std::vector<std::int32_t>& refusals) {
 	return response.isRepeated && std::ranges::count(refusals, response.statusCode) > 0;

@@ -11,6 +11,9 @@ namespace velmora {
 // Whether the request got through and the status is 2xx.
 bool IsSuccess(const RawNetworkResponse& response);
 
+// Whether a gateway or a hotel's login page answered in place of the service, whatever the status.
+bool IsWebPage(const RawNetworkResponse& response);
+
 // The statuses with which services refuse to make a change twice.
 namespace HttpStatus {
 constexpr std::int32_t Forbidden = 403;

@@ -116,8 +116,13 @@ void PlatformIdentification::UpdateSession() {
 }
 
 void PlatformIdentification::Save() {
-	if (identificationService->StoreIdentificationData(data)) return;
+	isSaved = identificationService->StoreIdentificationData(data);
+	if (isSaved) return;
 	Log::Warning("[Identification] Identification will run in memory-only mode. No data will be stored.");
+}
+
+void PlatformIdentification::SaveAgain() {
+	if (!isSaved) isSaved = identificationService->StoreIdentificationData(data);
 }
 
 void PlatformIdentification::HookToAccountManager(IPlatformAccountManagerInternal& accountManager) {

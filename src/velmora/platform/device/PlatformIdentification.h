@@ -27,6 +27,8 @@ public:
 	void Initialize() override;
 	void HookToAccountManager(IPlatformAccountManagerInternal& accountManager) override;
 	void UpdatePlayer(const IPlayerAccount& account) override;
+	// Writes the file if the last attempt has failed.
+	void SaveAgain();
 
 	std::shared_ptr<IPlatformPlayer> player() const override { return player_; }
 	IEventBinder<std::shared_ptr<IPlatformPlayer>>& playerUpdated() override { return playerUpdated_; }
@@ -67,6 +69,7 @@ private:
 	const std::string legacyAndroidHalvexAppId;
 	const std::string gameBuildNumber_;
 	IdentificationData data;
+	bool isSaved = true;
 	BindableEvent<std::shared_ptr<IPlatformPlayer>> playerUpdated_{true};
 	Disposables disposables;
 };

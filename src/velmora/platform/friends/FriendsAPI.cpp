@@ -37,7 +37,10 @@ Task<Result<T>> FriendsAPI::Send(Operation operation, RequestBody body, HTTPMeth
 	if (!baseUrl.empty()) co_await authenticated;
 	const auto response = co_await networking->SendRequestAsync<T>(
 		method, baseUrl + "/api/v1/" + operation.route, {}, body, query);
-	if ((!response.error && response.statusCode == 200) || IsDoneAlready(response, {HttpStatus::PreconditionFailed})) {
+	// A web page has changed nothing; as a list, it is an empty one.
+	const bool isUsable = !response.error && response.statusCode == 200 &&
+		(method == HTTPMethod::Get || !IsWebPage(response));
+	if (isUsable || IsDoneAlready(response, {HttpStatus::PreconditionFailed})) {
 		logger->LogInfo(std::string("[Friends] Successfully ") + operation.success);
 		co_return response.data.value_or(T());
 	}

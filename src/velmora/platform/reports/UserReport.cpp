@@ -66,7 +66,7 @@ UserReport::Sent UserReport::Send(Report report) {
 	const std::string url = PlatformServiceHosts::UrlFromSettings(&PlatformServiceHosts::userReportHost) +
 		"/user-report/" + report.route;
 	const auto response = co_await networking->SendRequestAsync<UserReportResult>(HTTPMethod::Post, url, {}, body);
-	if (!response.error && response.statusCode == 200) {
+	if (!response.error && response.statusCode == 200 && !IsWebPage(response)) {
 		logger->LogInfo(Capitalized(report.kind) + " report sent successfully.");
 		co_return response.data.value_or(UserReportResult());
 	}

@@ -31,7 +31,9 @@ public:
 		Callback<Catalog::Content> success, Callback<Error> failure) = 0;
 };
 
-// Delivers purchased content to the player. Throw an exception if the delivery fails.
+// Delivers purchased content to the player. Throw an exception if the delivery fails. With a wallet, add the currencies
+// by IWallet::AddFunds: the service credits them by itself, but the cached balance, from which the store pays, does not
+// know.
 class IContentGiver {
 public:
 	virtual ~IContentGiver() = default;

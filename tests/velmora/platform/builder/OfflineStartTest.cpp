@@ -1,3 +1,4 @@
+#include "kit/FullDisk.h"
 #include "kit/OnlineFixture.h"
 #include "velmora/base/Guid.h"
 #include "velmora/engine/device/AppLifecycle.h"
@@ -5,6 +6,7 @@
 #include "velmora/platform/account/IPlatformAccountManager.h"
 #include "velmora/platform/builder/TimeLimit.h"
 #include "velmora/platform/clans/IClansCenter.h"
+#include "velmora/platform/device/IPlatformIdentification.h"
 #include "velmora/platform/leaderboards/ILeaderboardsService.h"
 #include "velmora/platform/store/IStore.h"
 #include "velmora/platform/wallet/IWallet.h"
@@ -85,6 +87,35 @@ TEST_F(OfflineStartTest, WithoutTheDevicesKeyTheHostMayBeginWithANewAccount) {
 	SignIn(Builder().WithPlayer(fresh));
 	SignIn();
 	EXPECT_EQ(accountId(), fresh);
+}
+
+TEST_F(OfflineStartTest, AnAccountMadeOnAFullDiskIsKeptOnceThereIsRoom) {
+	const std::string storage = Files::Join(Folders::Current().persistent, "Production-Data");
+	for (const bool quitsAtOnce : {true, false}) {
+		if (Files::FolderExists(storage)) Files::DeleteFolder(storage, true);
+		{
+			const FullDisk disk;
+			SignIn();
+		}
+		const std::string account = accountId();
+		const std::string device = platform->identification->deviceId();
+		const std::string file = Files::Join(storage, "AccountManager/" + account + "/platform_account_manager.json");
+		EXPECT_FALSE(Files::Exists(file));
+		if (!quitsAtOnce) WaitFor([&] { return Files::Exists(file); });
+		SignIn();
+		EXPECT_EQ(accountId(), account);
+		EXPECT_EQ(platform->identification->deviceId(), device);
+	}
+}
+
+TEST_F(OfflineStartTest, AnAccountIsFoundAgainByItsOwnFileAlone) {
+	SignIn();
+	const std::string account = accountId();
+	platform->Dispose();
+	for (const char* name : {"player_data.json", "platform_identification.json"})
+		Files::Delete(Files::Join(Folders::Current().persistent, std::string("Production-Data/") + name));
+	SignIn();
+	EXPECT_EQ(accountId(), account);
 }
 
 TEST_F(OfflineStartTest, WhoCannotSwitchToAnotherAccountIsSignedInAgain) {

@@ -1,3 +1,4 @@
+#include "kit/FullDisk.h"
 #include "kit/RecordingLog.h"
 #include "kit/Replaced.h"
 #include "kit/TestFolder.h"
@@ -71,12 +72,18 @@ TEST_F(BuilderTest, ThereIsOnePlatformAtATime) {
 }
 
 TEST_F(BuilderTest, AResetAllowsAnotherPlatformBesideTheLast) {
-	const auto last = Builder().Build();
+	std::shared_ptr<IVelmoraPlatform> last;
+	{
+		const FullDisk disk;
+		last = Builder().Build();
+	}
 	VelmoraPlatform::ResetState();
 	const auto platform = Builder().Build();
 	last->Dispose();
 	EXPECT_TRUE(VelmoraPlatformBuilder::isAlreadyBuilt());
 	platform->Dispose();
+	const std::string id = platform->identification->player()->accountId();
+	EXPECT_EQ(Builder().Build()->identification->player()->accountId(), id);
 }
 
 TEST_F(BuilderTest, AWrongPlayerIdLeavesNothingBehind) {

@@ -18,6 +18,7 @@ struct Host : IContentGiver, IConversionConfirmationHook, IAnalyticsLogger {
 	void Give(const Catalog::Content& content) override {
 		if (isBagBroken) throw Exception("The bag is broken");
 		for (const auto& item : content.items) bag.push_back(item.itemInfoId);
+		if (wallet) EXPECT_TRUE(wallet->AddFunds({"store", content.currencies}));
 	}
 	void ConversionConfirmationHook(
 		const std::vector<ConversionPair>& pairs, Callback<> accept, Callback<> reject) override {
@@ -31,6 +32,7 @@ struct Host : IContentGiver, IConversionConfirmationHook, IAnalyticsLogger {
 		last[events.back()] = ToJson(parameters);
 	}
 
+	IWallet* wallet = nullptr; // adds what is bought
 	bool isBagBroken = false;
 	bool accepts = true;
 	std::string question;
@@ -260,6 +262,16 @@ TEST_F(StoreAndWalletTest, APurchaseChargesDeliversAndReports) {
 	host->isBagBroken = true;
 	EXPECT_EQ(Buy(PurchaseParams{"pouch"}), "500");
 	EXPECT_EQ(host->events.back(), "BuyProductFailed");
+}
+
+TEST_F(StoreAndWalletTest, BoughtCurrencyCanBeSpentAtOnce) {
+	Start();
+	host->wallet = platform->wallet.get();
+	Deduct({{"gold", 800}});
+	EXPECT_EQ(Buy(PurchaseParams{"pouch"}), "ok");
+	EXPECT_EQ(Buy(PurchaseParams{"sword"}), "ok");
+	EXPECT_EQ(Balance(true), "150 8");
+	EXPECT_EQ(Balance(false), "150 8");
 }
 
 TEST_F(StoreAndWalletTest, ALostResponseIsNoFailure) {

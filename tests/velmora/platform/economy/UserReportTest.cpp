@@ -18,8 +18,14 @@ TEST_F(UserReportTest, SendsTheFieldsInOrderAndWordsFailures) {
 			platform->deviceInfo->region().countryCode + "\"}");
 	EXPECT_EQ(Await(reports->SendClanReport({}, "", "c", "name", "", "TAG", "a@b.test")).value().reportId, "2");
 
-	for (const auto& [status, text] : {std::pair{401, "unauthorized"}, {403, "unexpected error: 403"}}) {
-		services.Inject({.kind = FaultKind::Error, .path = "/user-report", .count = 1, .status = status});
+	// The last is the login page of a hotel's network.
+	for (const auto& [status, text] :
+		{std::pair{401, "unauthorized"}, {403, "unexpected error: 403"}, {200, "unexpected error: 200"}}) {
+		services.Inject({.kind = FaultKind::Error,
+			.path = "/user-report",
+			.count = 1,
+			.status = status,
+			.body = "<html>Welcome</html>"});
 		const auto refused = Await(reports->SendPlayerReport({}, "", "them", "Them", {}));
 		EXPECT_THAT(TextOf(refused.exception()), testing::EndsWith(text));
 	}

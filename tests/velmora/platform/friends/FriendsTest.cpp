@@ -58,6 +58,18 @@ TEST_F(FriendsTest, ALostResponseIsNoFailure) {
 	EXPECT_EQ(Of(bob).friends.at(0).accountId, ann);
 }
 
+TEST_F(FriendsTest, AHotelsLoginPageMakesNoFriends) {
+	services.Inject({.kind = FaultKind::Error,
+		.path = "/api/v1/",
+		.status = 200,
+		.body = "<!DOCTYPE html><title>Welcome to our hotel</title>"});
+	auto& friends = As(ann);
+	EXPECT_FALSE(Await(friends.CreateRelationshipInvite(bob)).IsSuccessful());
+	EXPECT_FALSE(Await(friends.AcceptRelationshipInvite(bob)).IsSuccessful());
+	EXPECT_FALSE(Await(friends.GenerateInviteLink()).IsSuccessful());
+	EXPECT_TRUE(Await(friends.ListAllRelationships()).value().items.friends.empty());
+}
+
 TEST_F(FriendsTest, AnInviteLinkThatStartsTheAppMakesFriends) {
 	const std::string url = Await(As(ann).GenerateInviteLink()).value();
 	EXPECT_EQ(device.clipboard(), url);

@@ -30,6 +30,25 @@ TEST_F(OffersTest, OnlyOffersThatCanBeSoldAreValid) {
 	EXPECT_EQ(host->events["liveops_sdk:offers:offer_valid"].at(0).At("is_valid"), "True");
 }
 
+TEST_F(OffersTest, AListThatCannotBeUsedIsAnError) {
+	struct UnreadyStore : PopupHost {
+		std::string GetLocalizedPriceFromSku(const std::string&) override { throw Exception("no prices yet"); }
+	};
+	options.popupGameHandler = std::make_shared<UnreadyStore>();
+	for (const char* offer :
+		{R"({"id":"o","products":[{"id":"a","price":{"sku":"s"},"initialSupply":2,"supply":1}]})", R"({"id":""})"})
+		services.Get<PopupService>()->AddOffer(JsonValue::Parse(offer));
+	Start();
+	int successes = 0;
+	int errors = 0;
+	const auto onSuccess = [&](const auto&) { ++successes; };
+	const auto onError = [&](const auto&) { ++errors; };
+	service().configuration().apiClient->offersHandler().GetOffers("en", onSuccess, onError);
+	service().offersTool().offersModule().GetOffers(onSuccess, onError);
+	WaitFor([&] { return successes + errors == 2; });
+	EXPECT_EQ(errors, 2);
+}
+
 TEST_F(OffersTest, FetchedOffersServeForTenMinutes) {
 	TestClock clock;
 	services.Get<PopupService>()->AddOffer(JsonValue::Parse(R"({"id":"o"})"));

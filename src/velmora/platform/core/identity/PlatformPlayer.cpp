@@ -105,13 +105,19 @@ void PlatformPlayer::GenerateData(
 }
 
 void PlatformPlayer::Save() {
+	isSaved = false;
 	try {
 		Data stored = data;
 		stored.authenticationToken = ProtectToken(data.authenticationToken);
 		fileSaver->Write(ToJson(stored));
+		isSaved = true;
 	} catch (const FileException& exception) {
 		Log::Warning("[Player] Failed to save data due to IO error: " + exception.message());
 	}
+}
+
+void PlatformPlayer::SaveAgain() {
+	if (!isSaved) Save();
 }
 
 void PlatformPlayer::UpdatePlayer(const IPlayerAccount& playerAccount) {

@@ -55,6 +55,8 @@ public:
 	void SetBanReason(std::string reason) { data.banReason = std::move(reason); }
 
 	void UpdatePlayer(const IPlayerAccount& playerAccount) override;
+	// Writes the file if the last attempt has failed.
+	void SaveAgain();
 
 private:
 	struct Data {
@@ -79,6 +81,7 @@ private:
 	std::shared_ptr<IFileSaver> fileSaver;
 	Data data;
 	DateTime bannedUntil_;
+	bool isSaved = true;
 };
 
 } // namespace velmora

@@ -20,7 +20,7 @@ void OffersClient::OnResponse(const PlatformNetworkResponse<OnGetOffersSuccessDa
 	try {
 		const OnGetOffersSuccessData& data = DataOf(response);
 		endpoint.logger->LogInfo("Request Get offers Id:" + data.traceId);
-		Answer(onSuccess, data);
+		if (onSuccess) onSuccess(data); // not by Answer: a list that the receiver refuses is an error
 	} catch (const std::exception& failure) {
 		const std::string message = failure.what();
 		endpoint.logger->LogError("Request Get offers Id failed to deserialize response payload data: " + message);
