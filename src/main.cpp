@@ -24,6 +24,15 @@ int ToFrameCount(const std::string& text) {
 	return count;
 }
 
+void LayOverSettings(const std::string& file) {
+	const std::string text = Files::ReadAllText(file);
+	try {
+		velmora::PlatformSettings::Current().Override(JsonValue::Parse(text));
+	} catch (const JsonException& error) {
+		throw FormatException(file + ", " + error.message());
+	}
+}
+
 CommandLine CommandLineOf(App& app) {
 	using Value = const std::string&;
 	return {"play", "Starts the game. The exit code is 1 when it could not start or save, 2 for wrong arguments.",
@@ -36,9 +45,7 @@ CommandLine CommandLineOf(App& app) {
 				[&app](Value count) { app.frames = ToFrameCount(count); }},
 			{"--picture", "FILE", "save the last frame as PNG", [&app](Value file) { app.picture = file; }},
 			{"--settings", "FILE", "lay these settings over the platform's, such as those that ./services writes",
-				[](Value file) {
-					velmora::PlatformSettings::Current().Override(JsonValue::Parse(Files::ReadAllText(file)));
-				}},
+				&LayOverSettings},
 			{"--verbose", "", "print the whole log, not only warnings and errors",
 				[](Value) { Console::SetMinimumLevel(LogKind::Information); }},
 			{"", "URL", "the deep link that the game is opened with", [&app](Value url) { app.link = url; }},

@@ -3,6 +3,7 @@
 #include "game/account/NetworkConnection.h"
 #include "game/app/AppScope.h"
 #include "game/app/GameComponents.h"
+#include "game/app/GameRestartHandler.h"
 #include "game/app/GameScope.h"
 #include "game/app/SceneNames.h"
 #include "game/events/GameRestartEvent.h"
@@ -125,6 +126,7 @@ struct TestPlayer::Parts {
 		engine.reset();
 		NetworkConnection::StopNetworkConnectionChecks();
 		OptionsPopupViewController::ForgetRememberedOptions();
+		GameRestartHandler::ForgetRuns();
 		LocalPersistencePlayer::ForgetPlayer();
 	}
 	void ForgetProcess() {

@@ -41,6 +41,26 @@ TEST_F(OnlineStartTest, ABalanceChangeHoldsAlsoWhenTheServiceIsGone) {
 	EXPECT_TRUE(player.Get<IRemoteConfig>().featureFlags().storeV2Enabled);
 }
 
+TEST_F(OnlineStartTest, TabsOfANewerVersionAreLeftOut) {
+	services->Get<ConfigurationService>()->SetScope(
+		"GameViewConfigs", JsonValue::Parse(R"({"menuTabs": [0, 77, 2], "characterTabs": [0, 77]})"));
+	player.Start(PreparedSave::AfterLessons);
+	const GameViewConfigs& tabs = player.Get<IRemoteConfig>().gameViewConfigs();
+	EXPECT_EQ(tabs.menuTabs.size(), 6u); // the shipped ones and the dex
+	EXPECT_EQ(tabs.characterTabs.size(), 2u);
+}
+
+TEST_F(OnlineStartTest, DataThatFailsEveryBattleIsGivenUpAfterThreeRestarts) {
+	services->Get<ConfigurationService>()->SetScope(
+		"AreaRepository", JsonValue::Parse(R"({"Areas": [{"areaIndex": 1, "levels": []}]})"));
+	player.ExpectError("ResetProgress");
+	player.ExpectError("vector::");
+	for (int restart = 0; restart < 3; ++restart) player.ExpectRestart();
+	player.Start(PreparedSave::AfterLessons);
+	player.Wait(20);
+	EXPECT_TRUE(player.Get<IRemoteConfig>().featureFlags().storeV2Enabled); // as shipped
+}
+
 TEST_F(OnlineStartTest, ABrazilianDevicePlaysInPortugueseAndCanFetchNewerTexts) {
 	player.device().language = "pt";
 	player.device().country = "BR";

@@ -5,6 +5,7 @@
 #include "game/ads/BlockingAdsWrapper.h"
 #include "game/ads/MediationAdsWrapper.h"
 #include "game/ads/NullAdsWrapper.h"
+#include "game/app/GameRestartHandler.h"
 #include "game/app/PlatformManager.h"
 #include "game/app/PlatformSubstitutes.h"
 #include "game/config/DataTexts.h"
@@ -53,7 +54,9 @@ Task<> AppDependenciesInitializer::PrepareScopeDependencies(
 	std::vector<std::string> dataSources, CancellationToken cancellation) {
 	platform = PlatformManager::Build(authenticationHandler);
 	const auto manager = Make<RemoteConfigManager>(std::move(dataSources));
-	remoteConfig = co_await manager->GetRemoteConfiguration(platform->configuration, cancellation);
+	const bool onlyShipped = GameRestartHandler::isLooping();
+	if (onlyShipped) AppLogger::Warn("The game restarts again and again; it now starts with the shipped configuration");
+	remoteConfig = co_await manager->GetRemoteConfiguration(platform->configuration, cancellation, onlyShipped);
 	AppLogger::BreadCrumb("Loading DataRepository: " + manager->dataSet(), "PrepareScopeDependencies");
 
 	accountRecovery = Make<AccountRecoveryManager>(platform->account, remoteConfig);

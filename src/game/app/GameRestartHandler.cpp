@@ -5,6 +5,7 @@
 #include "game/events/ViewControllerLeakCheckEvent.h"
 #include "game/logging/AppLogger.h"
 #include "game/shell/PreloaderViewController.h"
+#include "velmora/engine/Time.h"
 #include "velmora/engine/scene/Scenes.h"
 #include "velmora/engine/tasks/Waits.h"
 
@@ -13,14 +14,19 @@ namespace critters {
 namespace {
 
 constexpr int FramesBeforeRestart = 3; // the time for the loading screen to appear
+constexpr double ShortRun = 30;        // seconds, from the loading screen to the first battles
 
 } // namespace
 
-void GameRestartHandler::Start() { disposables.Add(GameRestartEvent::Bind(this, &GameRestartHandler::OnGameRestart)); }
+void GameRestartHandler::Start() {
+	startTime = Clock().gameTime;
+	disposables.Add(GameRestartEvent::Bind(this, &GameRestartHandler::OnGameRestart));
+}
 
 void GameRestartHandler::OnGameRestart() {
 	if (restartTriggered) return;
 	restartTriggered = true;
+	shortRuns = Clock().gameTime - startTime < ShortRun ? shortRuns + 1 : 0;
 	preloader.Show();
 	RestartAsync().Forget();
 }

@@ -128,6 +128,7 @@ void RemoteConfig::SetScope(std::string_view name, const JsonValue& scope) {
 		Replace(featureFlags_, scope);
 	} else if (name == "GameViewConfigs") {
 		Replace(gameViewConfigs_, scope);
+		gameViewConfigs_.DropUnknownTabs();
 	} else if (name == "PackageConfigs") {
 		Replace(packageConfigs_, scope);
 		AppLogger::Debug(ToText(packageConfigs_.nimbelConfig.enabled));

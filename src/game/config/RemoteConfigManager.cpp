@@ -40,10 +40,12 @@ void LogFailure(const std::exception_ptr& failure) {
 
 // Returns null if there is no response in time.
 Task<std::shared_ptr<const Scopes>> FetchScopes(
-	std::shared_ptr<IConfiguration> configuration, CancellationToken cancellation) {
+	std::shared_ptr<IConfiguration> configuration, CancellationToken cancellation, bool onlyShipped) {
 	try {
-		const Task<Result<Scopes>> fetch = configuration->FetchScopes(
-			RemoteConfig::Scopes, {cancellation, Defines::RemoteConfigTimeoutInSeconds});
+		const GetScopesArguments args{cancellation, Defines::RemoteConfigTimeoutInSeconds};
+		const Task<Result<Scopes>> fetch = onlyShipped
+			? configuration->FetchScopes(RemoteConfig::Scopes, ConfigSource::EngineJsonFiles, args)
+			: configuration->FetchScopes(RemoteConfig::Scopes, args);
 		if (!co_await EndsWithin(FetchWait, fetch, cancellation)) co_return nullptr;
 		const Result<Scopes> result = fetch.result();
 		if (result.IsSuccessful()) co_return std::make_shared<Scopes>(result.value());
@@ -59,8 +61,8 @@ Task<std::shared_ptr<const Scopes>> FetchScopes(
 } // namespace
 
 Task<std::shared_ptr<RemoteConfig>> RemoteConfigManager::GetRemoteConfiguration(
-	std::shared_ptr<IConfiguration> configuration, CancellationToken cancellation) {
-	const auto scopes = co_await FetchScopes(configuration, cancellation);
+	std::shared_ptr<IConfiguration> configuration, CancellationToken cancellation, bool onlyShipped) {
+	const auto scopes = co_await FetchScopes(configuration, cancellation, onlyShipped);
 	cancellation.ThrowIfCancelled();
 	std::string storedKey = LocalPersistencePlayer::calibrationKey();
 	if (IsBlank(storedKey)) storedKey = DefaultCalibrationKey;

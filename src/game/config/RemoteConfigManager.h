@@ -26,8 +26,9 @@ public:
 
 	static std::shared_ptr<DataRepositoryAsset> ReadDataSet(const std::string& address);
 
+	// If onlyShipped, the configuration service and its cached values are left out.
 	Task<std::shared_ptr<RemoteConfig>> GetRemoteConfiguration(
-		std::shared_ptr<IConfiguration> configuration, CancellationToken cancellation);
+		std::shared_ptr<IConfiguration> configuration, CancellationToken cancellation, bool onlyShipped = false);
 	// The data set that was selected last.
 	const std::string& dataSet() const { return dataSet_; }
 

@@ -22,6 +22,8 @@ struct GameViewConfigs {
 
 	void OverrideMenus(const std::vector<MenuTabType>& overrideTabs);
 	void OverrideCharacterTabs(const std::vector<CharacterInfoTabType>& overrideTabs);
+	// The service may list the tabs of a newer version, which this one cannot show.
+	void DropUnknownTabs();
 
 	void List(Members& m);
 };
