@@ -122,7 +122,8 @@ BuildAlone() {
 	RenewReplacedFiles
 	local stamp="$folder/built ${*:2}"
 	touch "$stamp.begun"
-	ninja -C "$folder" build.ninja >/dev/null # a new folder brings new targets
+	# A new folder brings new targets. CMake's "GLOB mismatch!" only tells of new files; errors show again below.
+	ninja -C "$folder" build.ninja >/dev/null 2>&1 || true
 	local status=0
 	# shellcheck disable=SC2086 # NINJAFLAGS holds several words
 	ninja -C "$folder" ${JOBS:+-j "$JOBS"} ${NINJAFLAGS:-} "${@:2}" || status=$?

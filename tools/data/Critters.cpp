@@ -2,10 +2,12 @@
 
 #include <algorithm>
 #include <array>
+#include <map>
 #include <utility>
 
 #include "data/Values.h"
 #include "velmora/base/Exception.h"
+#include "velmora/base/text/Format.h"
 #include "velmora/base/text/Numbers.h"
 #include "velmora/base/text/Text.h"
 
@@ -99,12 +101,21 @@ JsonValue SkillPool(const Critter& critter, std::string_view pool, const Table& 
 
 std::string NameKey(const Critter& critter) { return "character_" + critter.id + "_name"; }
 
-// Lists all missing names at once, since a new species brings a merge with every other.
+// Lists all faults at once: a new species brings a merge with every other, and names that are generated from halves of
+// the parents' names are often alike.
 void CheckNames(const std::vector<Critter>& critters, const Texts& texts) {
-	std::string missing;
-	for (const Critter& critter : critters)
-		if (!texts.contains(NameKey(critter))) missing += "\n  " + NameKey(critter);
-	if (!missing.empty()) throw FormatException("These names are missing from the texts:" + missing);
+	std::string faults;
+	std::map<std::string, std::string> keys; // by name
+	for (const Critter& critter : critters) {
+		const std::string key = NameKey(critter);
+		const auto name = texts.find(key);
+		if (name == texts.end()) {
+			faults += "\n  " + key + " is missing";
+		} else if (const auto [other, isNew] = keys.try_emplace(name->second, key); !isNew) {
+			faults += Format("\n  {0} is \"{1}\", as is {2}", key, name->second, other->second);
+		}
+	}
+	if (!faults.empty()) throw FormatException("Each critter needs a name of its own in the texts:" + faults);
 }
 
 JsonValue Record(const Critter& critter, const Table& skills, const Texts& texts) {

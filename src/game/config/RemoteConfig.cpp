@@ -5,6 +5,7 @@
 #include "game/rewards/RewardPack.h"
 #include "game/skills/CharacterSkillInformation.h"
 #include "velmora/base/records/Record.h"
+#include "velmora/base/text/Format.h"
 
 namespace critters {
 
@@ -83,6 +84,15 @@ void Merge(std::vector<std::shared_ptr<T>>& records, const JsonValue& scope, con
 	Merge<Key>(records, scope, arrayKey, keyName, key, [key](T& record, const Key& value) { record.*key = value; });
 }
 
+// The numbers of a newer version are readable, but where they select data the game could not start with them. To be
+// called while an entry is merged, which then is ignored.
+template<class E>
+void RequireKnown(E value) {
+	const auto number = static_cast<std::int64_t>(value);
+	if (EnumInfoOf<E>().FindName(number).empty())
+		throw JsonException(Format("there is no {0} {1}", EnumInfoOf<E>().name(), number));
+}
+
 // Collects the ids of all entries that contain the given member.
 void CollectIds(OrderedSet<std::string>& ids, const JsonValue& entries, const char* member) {
 	for (const JsonValue& entry : entries.items()) {
@@ -155,7 +165,11 @@ void RemoteConfig::AddOffers(const JsonValue& scope) {
 void RemoteConfig::MergeRecords(std::string_view name, const JsonValue& scope) {
 	DataRepositoryAsset& data = *data_;
 	if (name == "CharacterRepository") {
-		Merge(data.characterRepository.characterInformationList, scope, "Characters", "Id", &CharacterInformation::id);
+		Merge<std::string>(data.characterRepository.characterInformationList, scope, "Characters", "Id",
+			&CharacterInformation::id, [](CharacterInformation& record, const std::string& id) {
+				RequireKnown(record.rarity);
+				record.id = id;
+			});
 		CollectIds(data.renamedSpeciesIds, scope["Characters"], "Name");
 	} else if (name == "CharacterSkillRepository") {
 		Merge(data.characterSkills.skillInformationList, scope, "Skills", "Id", &CharacterSkillInformation::id);
@@ -170,7 +184,11 @@ void RemoteConfig::MergeRecords(std::string_view name, const JsonValue& scope) {
 				record.rank = key.rank;
 			});
 	} else if (name == "AreaRepository") {
-		Merge(data.areaRepository.areaList, scope, "Areas", "areaIndex", &AreaData::index);
+		Merge<std::int32_t>(data.areaRepository.areaList, scope, "Areas", "areaIndex", &AreaData::index,
+			[](AreaData& record, std::int32_t index) {
+				RequireKnown(record.gearType);
+				record.index = index;
+			});
 		CheckLevelOverrides(scope);
 	} else if (name == "DifficultyRepository") {
 		Merge(data.difficultyRepository.difficultyList, scope, "Difficulties", "Id", &DifficultyData::id);

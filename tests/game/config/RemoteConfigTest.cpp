@@ -68,6 +68,14 @@ TEST_F(RemoteConfigTest, AnAreaWithoutNumberIsTheFirst) {
 	EXPECT_EQ(log.lines.back(), "warning: Failed to read remote Areas json");
 }
 
+TEST_F(RemoteConfigTest, EntriesWithKindsOfANewerVersionAreIgnored) {
+	Set("AreaRepository", R"({"Areas": [{"areaIndex": 1, "name": "New", "gearType": 77}]})");
+	Set("CharacterRepository", R"({"Characters": [{"Id": "yeti", "Rarity": 77}, {"Id": "newt", "Rarity": 1}]})");
+	EXPECT_EQ(data->areaRepository.areas.At(1)->areaName, "Woods");
+	ASSERT_EQ(data->characterRepository.characterInformationList.size(), 1u);
+	EXPECT_EQ(data->characterRepository.characterInformationList[0]->id, "newt");
+}
+
 TEST_F(RemoteConfigTest, LevelOverridesChangeNothing) {
 	const std::string before = ToJson(data->areaRepository);
 	Set("AreaRepository", R"({"Areas": [{"areaIndex": 1, "LevelOverrides": [{"Index": 2, "Coins": 9}, {}, null]}]})");

@@ -27,6 +27,11 @@ protected:
 		});
 	}
 
+	// What the head says when so many entries are known. Each species has two: baby and adult.
+	std::string CountOf(int known) {
+		return Format("{0:000}/{1:000}", known, 2 * player.Get<CharacterRepository>().characters.size());
+	}
+
 	// The species of the grid's first row, from the left.
 	std::vector<std::string> FirstRow() {
 		player.Wait(1);
@@ -52,7 +57,7 @@ protected:
 TEST_F(Dex, SortsCollectsBothAgesWithOneTapAndThenOpensThePage) {
 	player.Tap("DexButtonView");
 	EXPECT_EQ(FirstRow()[0], "frog");
-	EXPECT_EQ(player.TextOf("Total"), "004/1640");
+	EXPECT_EQ(player.TextOf("Total"), CountOf(4));
 	EXPECT_FALSE(player.Sees("Leaderboard")) << "offline";
 	player.Tap("Filter");
 	EXPECT_EQ(FirstRow(), (std::vector<std::string>{"frog", "chicken", "fox"}));
@@ -130,7 +135,7 @@ TEST_F(Dex, ANewMergeIsCountedAndHatchesInTheNest) {
 	player.Get<IDexWriter>().AddCritter("chicken_rat", CharacterAge::Baby, Rarity::Rare, player.Get<Economy>());
 	player.Tap("CrittersTab");
 	player.WaitFor("CritterGrid");
-	EXPECT_EQ(player.TextOf("Total"), "005/1640");
+	EXPECT_EQ(player.TextOf("Total"), CountOf(5));
 	player.Tap("DexPopupView/Close");
 	player.WaitUntilGone("DexPopupView");
 

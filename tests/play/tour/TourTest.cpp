@@ -17,8 +17,8 @@ namespace {
 
 constexpr double AnimationTime = 1; // seconds in which a screen comes to rest
 
-// What analytics calls the popups, after "openPopup_". Dashboards rely on these names: a renamed class keeps its old
-// one.
+// What analytics calls the popups, after "openPopup_". Dashboards rely on these names: a new popup adds its own here,
+// and a renamed class keeps its old one.
 const std::set<std::string> analyticsNames{"AdvancedPartyManagementPopupViewController",
 	"AfkDetailsPopupViewController", "AfkRewardsPopupViewController", "AutoSwapPartyManagementPopupViewController",
 	"BreedingViewController", "CampaignMapPopupViewController", "CharacterDetailsPopupViewController",
@@ -64,7 +64,9 @@ protected:
 		player.Wait(AnimationTime);
 		const auto popups = player.Get<PopupFactory>().popupStack();
 		if (const auto popup = popups ? popups->topPopup() : nullptr)
-			EXPECT_TRUE(analyticsNames.contains(popup->popupName())) << popup->popupName();
+			EXPECT_TRUE(analyticsNames.contains(popup->popupName()))
+				<< popup->popupName()
+				<< " is no name that analytics knows. If the popup is new, add it to analyticsNames.";
 	}
 
 	void Close() {

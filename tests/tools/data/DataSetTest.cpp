@@ -56,6 +56,7 @@ TEST_F(DataSetTest, TheShippedTablesMakeADataSetAndAMistakeInThemNamesItsCell) {
 	}
 	const Texts texts = Content::TextsIn("en", "content");
 	EXPECT_EQ(FaultOf([&] { DataSet(shipped, texts); }), "");
+	EXPECT_EQ(FaultOf([&] { DataSet(shipped, Content::TextsIn("pt-BR", "content")); }), "") << "in Portuguese";
 
 	const struct {
 		std::string table, changes, fault;
@@ -120,6 +121,13 @@ TEST_F(DataSetTest, MergesFollowFromTheirParents) {
 		"BaseSkillPool": ["buzz", "bump", "poke"], "SecondSkillPool": [], "ThirdSkillPool": [],
 		"BabySprite": "bee_pig.baby", "AdultSprite": "bee_pig", "DexNumber": 6})");
 	EXPECT_EQ(merge, expected) << merge.Write();
+
+	Texts faulty = texts;
+	faulty.erase("character_bee_name");
+	faulty["character_bee_pig_name"] = "Antig";
+	EXPECT_EQ(FaultOf([&] { Species(tables, faulty); }),
+		"Each critter needs a name of its own in the texts:\n  character_bee_name is missing\n"
+		"  character_bee_pig_name is \"Antig\", as is character_ant_pig_name");
 }
 
 TEST_F(DataSetTest, MergesHaveHalfOfEachName) {
