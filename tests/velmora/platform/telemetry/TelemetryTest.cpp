@@ -151,7 +151,7 @@ TEST_F(TelemetryTest, OneFlushLoopRunsAndOnlyInTheForeground) {
 	EXPECT_EQ(countTasks(), tasks);
 	platform->Dispose();
 	AppLifecycle::Current().RaiseForeground();
-	EXPECT_EQ(countTasks(), tasks - 1);
+	EXPECT_EQ(countTasks(), 0);
 }
 
 TEST_F(TelemetryTest, TheExportOfAPauseLeavesWithoutAnotherFrame) {
