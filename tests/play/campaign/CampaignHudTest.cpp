@@ -42,6 +42,7 @@
 #include "game/wallet/ConsumeSource.h"
 #include "game/wallet/ItemType.h"
 #include "kit/CacheComparison.h"
+#include "kit/ScreenQuery.h"
 #include "play/campaign/CampaignPlay.h"
 #include "velmora/base/time/TimeSpan.h"
 #include "velmora/engine/device/Preferences.h"
@@ -213,6 +214,21 @@ TEST(CampaignHud, TheDexOpensOnceForANewSpeciesAndNotWhileTheBellRingsByItself) 
 	player.Tap("AutoCaptureButtonView");
 	join("fox");
 	EXPECT_FALSE(HasPopup(player));
+}
+
+TEST(CampaignHud, ADoubleTapOnAScreensCrossDoesNotReachTheButtonBehindIt) {
+	TestPlayer player(PreparedSave::MiddleGame);
+	DisableBattles(player);
+	for (const double pause : {0.1, 0.25}) {
+		player.Tap("DexButtonView");
+		player.Wait(1);
+		const Vector2 cross = ScreenQuery::VisibleRect(player.WaitFor("DexPopupView/Close"))->middle();
+		player.Tap("DexPopupView/Close");
+		player.Wait(pause);
+		player.TapAt(cross);
+		player.WaitUntilGone("DexPopupView");
+		EXPECT_EQ(HasPopup(player), pause == 0.25) << "after " << pause << " s";
+	}
 }
 
 TEST(CampaignHud, RepeatedTapsLeaveOneOfferOfBeds) {
