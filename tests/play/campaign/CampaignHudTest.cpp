@@ -156,7 +156,7 @@ TEST(CampaignHud, WithAllBedsTakenTheBellRingsByItselfOnlyOnceThereIsRoom) {
 	EXPECT_FALSE(HasPopup(player));
 	player.Tap(Capture);
 	player.WaitForText("Make room");
-	player.Wait(0.5);
+	player.Wait(player.Get<Economy>().CaptureTimer());
 	player.Picture("beds-taken");
 	player.Tap("OptionsPopupView/Options/UiButton[1]");
 	player.WaitUntil("the new critter", [&] { return roster.rosterSize() == critters + 1; });
@@ -181,6 +181,24 @@ TEST(CampaignHud, TheBarOfATiredCritterLastsAsLongAsItsPatienceAndWaitsForALesso
 	player.Wait(patience * (start - 0.5) - 1);
 	EXPECT_TRUE(player.CanTap(Capture));
 	player.WaitUntilGone(Capture, 1.5);
+}
+
+TEST(CampaignHud, ATiredCritterWaitsWhileThePlayerLooksForABellInTheStore) {
+	TestPlayer player(PreparedSave::MiddleGame, FaceWeakEnemies);
+	FightUntilInReach(player, Capture);
+	player.Get<IBrokerWriter>().Set(ItemType::TamingCharm, 0, RewardSource::Undefined, ConsumeSource::CacheSetup);
+	const double patience = player.Get<Economy>().CaptureTimer();
+	const Ref<Image> timeLeft = player.WaitFor<CaptureModeView>().timerSliderFill;
+	player.Tap(Capture);
+	const float start = timeLeft->fillAmount();
+	player.Wait(patience / 3);
+	player.Tap("OptionsPopupView/Options/UiButton[1]");
+	player.Wait(patience / 3);
+	EXPECT_TRUE(player.Sees("StorePopupViewV2"));
+	player.Back();
+	player.WaitUntil("the bell", [&] { return player.CanTap(Capture); });
+	EXPECT_NEAR(timeLeft->fillAmount(), start, 0.1);
+	player.WaitUntilGone(Capture, patience);
 }
 
 TEST(CampaignHud, TheDexOpensOnceForANewSpeciesAndNotWhileTheBellRingsByItself) {
