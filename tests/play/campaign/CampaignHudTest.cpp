@@ -198,6 +198,11 @@ TEST(CampaignHud, ATiredCritterWaitsWhileThePlayerLooksForABellInTheStore) {
 	player.Back();
 	player.WaitUntil("the bell", [&] { return player.CanTap(Capture); });
 	EXPECT_NEAR(timeLeft->fillAmount(), start, 0.1);
+
+	// Nobody comes back to the popup.
+	player.Tap(Capture);
+	player.Wait(300, 0.1);
+	EXPECT_TRUE(HasPopup(player));
 	player.WaitUntilGone(Capture, patience);
 }
 
