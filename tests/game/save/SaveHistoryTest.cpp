@@ -22,6 +22,12 @@ private:
 		Wins known; // what the player has won or seen on this device
 		Wins saved; // of that, what outlasts the process
 		Wins replaced; // by this device, here or in the cloud; the player has not been told yet
+
+		// What is won before the service has told which game goes on is given up for another game without a word.
+		Wins early;
+		double cameIn = 0;
+		double lastTouch = 0;
+		bool isAnswered = false;
 	};
 
 	void LetSomethingHappen() {
@@ -111,6 +117,7 @@ private:
 	void Kill(Device& device) {
 		device.game.reset();
 		Memory& memory = memories[device.name];
+		givenUp |= std::exchange(memory.early, {});
 		memory.known = memory.saved;
 		Tell(device.name + " is killed");
 	}
@@ -176,6 +183,7 @@ private:
 		const Report last = std::exchange(device.last, report);
 		const Wins& wins = report.progress.wins;
 		Memory& memory = memories[device.name];
+		NoteEarlyWins(device, order, last);
 		if (order.act == Act::Win) memory.known.set(order.win);
 		if (report.hasRestarted || order.act == Act::Pause) memory.saved = memory.known;
 		// A restart may also come before the win.
@@ -186,10 +194,26 @@ private:
 			Fail(device, "forgets its notice");
 	}
 
+	void NoteEarlyWins(const Device& device, const Order& order, const Report& last) {
+		Memory& memory = memories[device.name];
+		const bool isTouched = order.act == Act::Touch || order.act == Act::Win;
+		const bool comesBack = isTouched && time - std::max(memory.lastTouch, memory.cameIn) >= 60;
+		if (isTouched) memory.lastTouch = time;
+		if (order.act == Act::Start || order.act == Act::Resume || comesBack) {
+			memory.cameIn = time;
+			memory.isAnswered = false;
+			memory.early = {};
+		}
+		if (order.act == Act::Win && !memory.isAnswered) memory.early.set(order.win);
+		if (device.last.hasRestarted) givenUp |= memory.early & ~device.last.progress.wins;
+		memory.isAnswered |= device.last.copiesFound > (order.act == Act::Start ? 0 : last.copiesFound);
+		if (memory.isAnswered || order.act == Act::Pause || time - memory.cameIn >= 60) memory.early = {};
+	}
+
 	void CheckWins(Device& device, const Wins& formerlyInPlay) {
 		Memory& memory = memories[device.name];
 		const Wins inPlay = (stored.InCloud() | stored.InSaves(device.folder)).wins;
-		const Wins replaced = (formerlyInPlay | memory.saved) & ~inPlay & ~deleted;
+		const Wins replaced = (formerlyInPlay | memory.saved) & ~inPlay & ~deleted & ~givenUp;
 		const Wins lost = replaced & ~stored.InBackups().wins;
 		// To a device that is given an old copy, a newer one looks as if nobody had written it.
 		if (cloud == CloudState::AnswersFromOldCache)
@@ -198,7 +222,7 @@ private:
 			Fail(device, "has destroyed" + ToText(lost));
 
 		memory.replaced |= replaced;
-		const Wins missing = memory.known & wonBy[device.account] & ~device.last.progress.wins;
+		const Wins missing = memory.known & wonBy[device.account] & ~device.last.progress.wins & ~givenUp;
 		if (device.last.hasNotice) told |= std::exchange(memory.replaced, {}) | missing;
 		if (device.game && (missing & ~told).any()) Fail(device, "misses without a word" + ToText(missing & ~told));
 	}
@@ -244,6 +268,7 @@ private:
 	std::map<char, Wins> wonBy; // by account
 	std::size_t winCount = 0;
 	Wins deleted; // by the player
+	Wins givenUp; // before the service had answered
 	Wins told; // replaced, and the player knows it
 };
 
