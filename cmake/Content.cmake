@@ -24,7 +24,7 @@ endforeach()
 file(GLOB sampleSources CONFIGURE_DEPENDS
 	tools/samples/*.html tools/samples/*.svg content/critters/*.svg content/items/*.svg content/look/*.svg)
 add_custom_command(OUTPUT samples.stamp
-	COMMAND flock build/samples.lock $<TARGET_FILE:samples> tools/samples build/samples
+	COMMAND flock tools/samples $<TARGET_FILE:samples> tools/samples build/samples
 	COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/samples.stamp
 	WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
 	DEPENDS samples ${sampleSources}

@@ -80,7 +80,7 @@ void SaveBuilder::FinishLessons() {
 	for (const char* key : {"NewGame", "Capture", "EquipCapturedCharacter", "UnlockSkill", "Breed",
 			 "BreedCharacterEquip", "XpConsumable", "CharacterRankUp", "DungeonIntro", "EquipGear", "UpgradeGear",
 			 "UnlockStore", "ReachedArea2", "ReachedArea3", "BeatBoss1", "BeatBoss6", "Boss2Defeat", "Boss4",
-			 "Boss5DefeatAndBreed", "FarmIntroduction", "ResumeAdventure"})
+			 "BeatLastBoss", "Boss5DefeatAndBreed", "FarmIntroduction", "ResumeAdventure"})
 		tutorials.tutorials.Set(key, TutorialStorage::Completed);
 	for (int boss = 1; boss <= 11; ++boss)
 		tutorials.tutorials.Set("Boss" + std::to_string(boss) + "Intro", TutorialStorage::Completed);

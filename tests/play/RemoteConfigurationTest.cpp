@@ -1,10 +1,13 @@
+#include "game/app/GameScope.h"
 #include "game/config/RemoteConfig.h"
+#include "game/events/GameRestartEvent.h"
 #include "kit/Replaced.h"
 #include "kit/TestDevice.h"
 #include "kit/TestPlayer.h"
 #include "services/ConfigurationService.h"
 #include "services/LanguageFileService.h"
 #include "services/LocalServices.h"
+#include "velmora/engine/device/ExitStatus.h"
 #include "velmora/platform/core/PlatformSettings.h"
 #include "velmora/platform/localization/Localization.h"
 #include "velmora/platform/localization/Localizer.h"
@@ -59,6 +62,20 @@ TEST_F(OnlineStartTest, DataThatFailsEveryBattleIsGivenUpAfterThreeRestarts) {
 	player.Start(PreparedSave::AfterLessons);
 	player.Wait(20);
 	EXPECT_TRUE(player.Get<IRemoteConfig>().featureFlags().storeV2Enabled); // as shipped
+}
+
+TEST(EndlessRestart, EndsWithAMessageUnlessThePlayerWantsIt) {
+	TestPlayer player;
+	for (int restart = 0; restart < 6; ++restart) player.Restart();
+	player.ExpectError("also with the shipped configuration");
+	for (int failure = 0; failure < 5; ++failure) {
+		player.WaitUntil("the game", &GameScope::IsGameUp);
+		player.ExpectRestart();
+		GameRestartEvent::Trigger("Service StoreService exception: it always fails");
+		player.Step(10);
+	}
+	player.WaitForText("The game keeps failing. Please update it, or try again later. Nothing is lost.");
+	EXPECT_EQ(std::exchange(ExitStatus::Current().code, 0), ExitStatus::Failure);
 }
 
 TEST_F(OnlineStartTest, ABrazilianDevicePlaysInPortugueseAndCanFetchNewerTexts) {

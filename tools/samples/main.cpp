@@ -7,6 +7,7 @@
 
 #include <cstdio>
 #include <pugixml.hpp>
+#include <set>
 
 namespace {
 
@@ -22,18 +23,22 @@ Picture ToPicture(Content::Bitmap bitmap) {
 }
 
 void Build(const std::string& source, const std::string& output) {
-	if (Files::FolderExists(output))
-		for (const std::string& outdated : Files::FilesIn(output, "*.png", false)) Files::Delete(outdated);
 	Files::CreateFolder(output);
 	for (const std::string& page : Files::FilesIn(source, "*.html", false))
 		Files::Copy(page, Files::Join(output, Files::NameOf(page)), true);
+	std::set<std::string> pictures;
 	const Content::DrawingFile file(Files::Join(source, "pictures.svg"));
 	for (const pugi::xml_node& drawing : file.Drawings()) {
 		const Content::Canvas canvas = Content::CanvasOf(drawing);
 		const Content::Bitmap bitmap = Content::Render(
 			file.Document(drawing, canvas), static_cast<int>(canvas.width), static_cast<int>(canvas.height));
-		Png::Write(Files::Join(output, drawing.attribute("id").value() + std::string(".png")), ToPicture(bitmap));
+		const std::string path = Files::Join(output, drawing.attribute("id").value() + std::string(".png"));
+		Png::Write(path, ToPicture(bitmap));
+		pictures.insert(path);
 	}
+	// Last, since another command may be showing the popups.
+	for (const std::string& path : Files::FilesIn(output, "*.png", false))
+		if (!pictures.contains(path)) Files::Delete(path);
 }
 
 } // namespace

@@ -36,11 +36,12 @@ void WriteWaveFile(const std::string& path, const SoundClip& clip) {
 
 } // namespace
 
-// Renders the sounds of a description, or only the named one, as .wav files for listening. TEXT supplies the words of a
-// spoken line.
+// Renders the sounds of a description, or only the named one, as .wav files for listening.
 int main(int count, char** words) {
 	if (count < 3 || count > 5) {
-		std::fputs("Usage: synth DESCRIPTION.sound OUTPUT-FOLDER [NAME [TEXT]]\n", stderr);
+		std::fputs("Usage: synth DESCRIPTION.sound OUTPUT-FOLDER [NAME [TEXT]]\n"
+				   "A spoken line needs both, and says the TEXT.\n",
+			stderr);
 		return 2;
 	}
 	try {

@@ -37,6 +37,7 @@ std::shared_ptr<Service> Choose(const std::shared_ptr<Service>& service, bool is
 } // namespace
 
 Task<> AppDependenciesInitializer::Initialize(std::vector<std::string> dataSources, CancellationToken cancellation) {
+	GameRestartHandler::CheckThatStartHelps();
 	SetUpApp();
 	co_await PrepareScopeDependencies(std::move(dataSources), cancellation);
 	co_await LoadLanguage();

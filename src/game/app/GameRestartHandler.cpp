@@ -23,10 +23,18 @@ void GameRestartHandler::Start() {
 	disposables.Add(GameRestartEvent::Bind(this, &GameRestartHandler::OnGameRestart));
 }
 
-void GameRestartHandler::OnGameRestart() {
+void GameRestartHandler::CheckThatStartHelps() {
+	if (failedRuns >= RunsBeforeEnd)
+		throw EndlessRestartException("The game fails again and again, also with the shipped configuration");
+}
+
+void GameRestartHandler::OnGameRestart(const std::string& reason) {
 	if (restartTriggered) return;
 	restartTriggered = true;
-	shortRuns = Clock().gameTime - startTime < ShortRun ? shortRuns + 1 : 0;
+	if (Clock().gameTime - startTime >= ShortRun)
+		failedRuns = 0;
+	else if (reason.starts_with(GameRestartEvent::ServiceFailure))
+		++failedRuns;
 	preloader.Show();
 	RestartAsync().Forget();
 }

@@ -21,6 +21,8 @@ const char* TextKeyOf(const std::exception_ptr& failure) {
 		std::rethrow_exception(failure);
 	} catch (const IncompatibleDataException&) {
 		return "start_failed_newer_save_label";
+	} catch (const EndlessRestartException&) {
+		return "start_failed_again_label";
 	} catch (const FileNotFoundException&) {
 		return "start_failed_label"; // a file of the game is missing
 	} catch (const FileException&) {

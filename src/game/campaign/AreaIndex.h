@@ -38,6 +38,8 @@ struct AreaIndex {
 	// Advances to the next stage and returns it. The last stage stays the same. Does not reset a capture flag.
 	AreaIndex Next();
 	bool IsLastStage() const { return *this == AreaIndex(LastDifficulty, LastArea, LastLevel); }
+	// Through a portal, after its boss.
+	bool LeadsToNextArea() const { return level == LastLevel && !IsLastStage(); }
 	void SetBossWave();
 	void SetCaptureWave();
 

@@ -85,7 +85,7 @@ void Merge(std::vector<std::shared_ptr<T>>& records, const JsonValue& scope, con
 }
 
 // The numbers of a newer version are readable, but where they select data the game could not start with them. To be
-// called while an entry is merged, which then is ignored.
+// called while an entry is read, which then is ignored.
 template<class E>
 void RequireKnown(E value) {
 	const auto number = static_cast<std::int64_t>(value);
@@ -130,6 +130,9 @@ void RemoteConfig::SetScopes(const OrderedMap<std::string, JsonValue>& scopes) {
 	for (const auto& [name, scope] : scopes) {
 		if (!scope.IsNull()) SetScope(name, scope);
 	}
+	// Last, since another scope may bring the critters that are offered.
+	const JsonValue* offers = scopes.Find("Offers");
+	if (offers && !offers->IsNull()) AddOffers(*offers);
 	data_->Prepare();
 }
 
@@ -146,8 +149,6 @@ void RemoteConfig::SetScope(std::string_view name, const JsonValue& scope) {
 		Populate(data_->economyRepository, scope);
 	} else if (name == "DungeonsRepository") {
 		Populate(data_->dungeonsRepository, scope);
-	} else if (name == "Offers") {
-		AddOffers(scope);
 	} else {
 		MergeRecords(name, scope);
 	}
@@ -155,10 +156,33 @@ void RemoteConfig::SetScope(std::string_view name, const JsonValue& scope) {
 
 void RemoteConfig::AddOffers(const JsonValue& scope) {
 	StoreRepository::Products offers;
-	for (const auto& [id, offer] : FromJson<OrderedMap<std::string, std::shared_ptr<StoreProductData>>>(scope)) {
-		if (offer) offers.push_back(offer);
+	for (const auto& [id, offer] : FromJson<OrderedMap<std::string, JsonValue>>(scope)) {
+		if (offer.IsNull()) continue;
+		try {
+			const auto product = std::make_shared<StoreProductData>(FromJson<StoreProductData>(offer));
+			CheckOffer(*product);
+			offers.push_back(product);
+		} catch (const std::exception&) {
+			AppLogger::Exception(std::current_exception());
+		}
 	}
 	data_->storeRepository.AddOffers(offers);
+}
+
+// Throws if this version cannot sell the offer. It would take the price and grant nothing, or not even start.
+void RemoteConfig::CheckOffer(const StoreProductData& offer) const {
+	RequireKnown(offer.section);
+	RequireKnown(offer.price.priceType);
+	if (!offer.content) return;
+	for (const auto& reward : offer.content->list()) {
+		if (!reward) continue;
+		RequireKnown(reward->rewardType);
+		if (reward->rewardType == RewardType::Item) static_cast<void>(reward->ParseAsItemType());
+		if (reward->rewardType != RewardType::Character) continue;
+		const auto isOffered = [&reward](const auto& critter) { return critter->id == reward->rewardId; };
+		if (std::ranges::none_of(data_->characterRepository.characterInformationList, isOffered))
+			throw ArgumentException("There is no critter " + reward->rewardId);
+	}
 }
 
 // Other scopes do not change the data: the calibration key, badges, and whatever the service adds later.

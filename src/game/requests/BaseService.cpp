@@ -51,7 +51,8 @@ void BaseService::RestartGame() {
 }
 
 void BaseService::RestartGame(const std::exception_ptr& exception) {
-	const std::string reason = Format("Service {0} exception: {1}", name, Describe(exception).message);
+	const std::string reason = Format(
+		"{0}{1} exception: {2}", GameRestartEvent::ServiceFailure, name, Describe(exception).message);
 	Restart(exception, reason, &exceptionDataBuffer);
 }
 

@@ -31,6 +31,7 @@
 
 #include <chrono>
 #include <csignal>
+#include <cstdlib>
 #include <optional>
 #include <thread>
 
@@ -43,6 +44,7 @@ constexpr double WorkerLimit = 2; // seconds
 constexpr std::chrono::milliseconds SoundFadeOut{50}; // the mixer's fade and the buffers before it
 constexpr int UploadPollMilliseconds = 5;
 constexpr int SignalPollMilliseconds = 1000; // signals are no window events
+constexpr int MessageMilliseconds = 20'000;
 
 using Time = std::chrono::steady_clock;
 
@@ -70,14 +72,27 @@ void UseFolders(const std::string& data) {
 	Catalogue::Open({Folders::Current().shipped});
 }
 
+// Where the desktop has no message box, the title of an empty window has to do.
+void ShowError(const std::string& title, const std::string& message) {
+	if (SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), message.c_str(), nullptr) == 0) return;
+	const bool hasScreen = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
+	if (!hasScreen || SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return;
+	constexpr int Centered = SDL_WINDOWPOS_CENTERED;
+	if (SDL_Window* window = SDL_CreateWindow(message.c_str(), Centered, Centered, 800, 60, 0)) {
+		for (SDL_Event event; SDL_WaitEventTimeout(&event, MessageMilliseconds) && event.type != SDL_QUIT;) {
+		}
+		SDL_DestroyWindow(window);
+	}
+	SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
 void Claim(std::optional<FolderLock>& lock, const App& app) {
 	try {
 		lock.emplace(Folders::Current().device);
 	} catch (const FolderInUseException& failure) {
 		const std::string message = app.title + " is already running: " + failure.message();
 		// A player who started it from its icon sees no terminal.
-		if (app.frames == 0)
-			SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, app.title.c_str(), message.c_str(), nullptr);
+		if (app.frames == 0) ShowError(app.title, message);
 		throw FolderInUseException(message);
 	}
 }

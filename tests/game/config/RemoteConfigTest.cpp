@@ -123,6 +123,22 @@ TEST_F(RemoteConfigTest, OffersStandBehindTheShippedProducts) {
 	EXPECT_THROW(Set("Offers", R"({"one": {"ProductId": "coins"}})"), ArgumentException);
 }
 
+TEST_F(RemoteConfigTest, OffersOfANewerVersionAreIgnored) {
+	const auto offerOf = [](const char* reward) {
+		return std::string(R"({"new": {"Content": {"Rewards": [)") + reward + "]}}}";
+	};
+	const std::string offers[] = {R"({"new": {"Section": 77}})", R"({"new": {"Section": "Moon"}})",
+		R"({"new": {"Price": {"PriceType": 77}}})", offerOf(R"({"RewardType": 77})"),
+		offerOf(R"({"RewardType": 1, "RewardId": "Moonstone"})"), offerOf(R"({"RewardType": 3, "RewardId": "newt"})")};
+	for (const std::string& offer : offers) {
+		Set("Offers", offer.c_str());
+		EXPECT_EQ(config.storeRepository().productsMap.size(), 1u) << offer;
+	}
+	config.SetScopes({{"Offers", JsonValue::Parse(offerOf(R"({"RewardType": 3, "RewardId": "newt"})"))},
+		{"CharacterRepository", JsonValue::Parse(R"({"Characters": [{"Id": "newt", "Rarity": 1}]})")}});
+	EXPECT_EQ(config.storeRepository().productsMap.size(), 2u) << "the same configuration brings the critter";
+}
+
 TEST_F(RemoteConfigTest, TwinsInARemoteTableFailTheMerge) {
 	EXPECT_THROW(Set("EconomyRepository", R"({"CoinsPerBoss": [{"Coins": 1}, {"Coins": 2}]})"), ArgumentException);
 }

@@ -30,6 +30,7 @@ int FollowSuggestion(TestPlayer& player, const char* key) {
 	player.Get<IGameplayEventTrigger>().TriggerDefeat(BattleType::Boss);
 	player.WaitFor<ContextualDefeatPopupView>();
 	player.Wait(2);
+	player.Picture(Format("{0}-offered", key));
 	player.TapText(Localizer::Localize(key).text());
 	int taps = 0;
 	for (player.Wait(1.5); player.Sees<InteractionPromptPopupView>(); player.Wait(1.5)) {
@@ -77,6 +78,39 @@ TEST(DefeatPopup, TrainingIsAdvisedWhenItBringsALevelThatThePlayerCanPayFor) {
 	EXPECT_TRUE(OpportunitiesOf(player).levelUp);
 	set(ItemType::SoftCurrency, 10);
 	EXPECT_FALSE(OpportunitiesOf(player).levelUp);
+}
+
+TEST(DefeatPopup, TheLowestRelicWhoseUpgradeThePlayerCanPayForIsAdvised) {
+	struct Relic {
+		EquipmentType slot;
+		int rank;
+		int level;
+	};
+	constexpr Relic relics[] = {{EquipmentType::Weapon, 0, Defines::MaxEquipmentLevel},
+		{EquipmentType::HeadWear, 0, 13}, {EquipmentType::Boot, 0, 12}, {EquipmentType::Armor, 5, 3}};
+	TestPlayer player(PreparedSave::New, [&](SaveBuilder& save) {
+		save.FinishLessons();
+		save.ReachStage({0, 7, 2});
+		CharacterInstance& critter = *save.Load<RosterStorage>().characters.begin()->value;
+		for (const auto& [slot, rank, level] : relics) {
+			const auto item = std::make_shared<CharacterEquipmentInstance>(EquipmentSet::SetEffect::LifePercentage,
+				static_cast<std::uint8_t>(rank), Rarity::Rare, slot, RewardSource::Undefined);
+			item->SetLevel(static_cast<std::uint8_t>(level));
+			critter.items().Set(slot, item);
+		}
+	});
+	const auto adviceFor = [&](std::int64_t coins) {
+		player.Get<IBrokerWriter>().Set(
+			ItemType::SoftCurrency, coins, RewardSource::Undefined, ConsumeSource::CacheSetup);
+		const auto target = OpportunitiesOf(player).equipmentImprovement;
+		return target ? target->slot : EquipmentType::Undefined;
+	};
+	const Economy& economy = player.Get<Economy>();
+	EXPECT_EQ(adviceFor(economy.EquipmentUpgradePrice(0) - 1), EquipmentType::Undefined);
+	EXPECT_EQ(adviceFor(economy.EquipmentUpgradePrice(5)), EquipmentType::Armor);
+	EXPECT_EQ(adviceFor(economy.EquipmentUpgradePrice(0)), EquipmentType::Boot);
+	FollowSuggestion(player, "equipment_upgrade_opportunity_text");
+	EXPECT_TRUE(player.Sees("EquipmentUpgradePopupView"));
 }
 
 TEST(DefeatPopup, TheHandLeadsToTraining) {

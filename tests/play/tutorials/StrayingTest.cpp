@@ -280,6 +280,20 @@ TEST(Straying, WhoHasHatchedTheFreeEggIsNotShownHow) {
 	EXPECT_TRUE(IsQueueIdle(player));
 }
 
+TEST(Straying, WillowWarnsOfTheFourthBossOnlyWhileItWins) {
+	TutorialBot bot("warning");
+	TestPlayer& player = bot.player;
+	// As after a restart while the free egg hatched.
+	bot.BeginAt("Boss4Intro", [](SaveBuilder& save) {
+		save.ReachStage({0, 0, 3});
+		save.Load<PlayerStorage>().progressInLatestArea = StageProgress::Full;
+		save.Load<TutorialStorage>().tutorials.Set("BreedCharacterEquip", 0);
+		AddReserve(save, "baby", "cat_owl").SetSource(RewardSource::CharacterBreeding);
+	});
+	bot.onTick = [&] { ASSERT_FALSE(player.SeesText("I would not bet on us")); };
+	bot.Finish("Boss4Intro", 120);
+}
+
 TEST(Straying, WillowDoesNotPraiseATreatThatWasTooDear) {
 	TutorialBot bot("poor");
 	bot.BeginAt("XpConsumable", [](SaveBuilder& save) {

@@ -143,9 +143,12 @@ void DefaultGameFlowController::WinBoss(const DefaultBattle& battle) {
 	leavingStage = true;
 	const CancellationToken cinematic = cinematicTokenSource.Replace({disposeToken()});
 	gameplayCache.TriggerVictory(BattleType::Boss);
-	if (battle.stage.level < AreaIndex::LastLevel) return PlayBossBattleVictoryTransition(cinematic).Forget();
-	PlayPortalTransition(cinematic).Forget();
-	if (rules.announcesCompletedAreas) QuestEvents::TriggerAreaCompleted(battle.stage);
+	if (battle.stage.LeadsToNextArea())
+		PlayPortalTransition(cinematic).Forget();
+	else
+		PlayBossBattleVictoryTransition(cinematic).Forget();
+	if (battle.stage.level == AreaIndex::LastLevel && rules.announcesCompletedAreas)
+		QuestEvents::TriggerAreaCompleted(battle.stage);
 }
 
 RewardPresentation DefaultGameFlowController::PresentationOf(const DefaultBattle& battle) const {

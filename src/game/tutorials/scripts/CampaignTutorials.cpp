@@ -11,6 +11,7 @@
 #include "game/tutorials/scripts/bosses/Boss1TutorialController.h"
 #include "game/tutorials/scripts/bosses/Boss6DefeatTutorialController.h"
 #include "game/tutorials/scripts/bosses/BossPromptTutorials.h"
+#include "game/tutorials/scripts/bosses/LastBossTutorialController.h"
 #include "game/tutorials/scripts/classic/Boss2ForceDefeatTutorialController.h"
 #include "game/tutorials/scripts/classic/Boss4PromptTutorialController.h"
 #include "game/tutorials/scripts/classic/Boss5ForceDefeatAndBreedTutorialController.h"
@@ -75,8 +76,8 @@ Tutorials CampaignTutorials::NewTutorialFlow(const CampaignScreenParts& screen, 
 		BeatBoss1TutorialController, Boss6DefeatTutorialController, NewBoss2PromptTutorialController,
 		NewBoss3PromptTutorialController, NewBoss4PromptTutorialController, NewBoss5PromptTutorialController,
 		NewBoss6PromptTutorialController, NewBoss7PromptTutorialController, NewBoss8PromptTutorialController,
-		NewBoss9PromptTutorialController, NewBoss10PromptTutorialController, NewBoss11PromptTutorialController>(
-		screen, resolver);
+		NewBoss9PromptTutorialController, NewBoss10PromptTutorialController, NewBoss11PromptTutorialController,
+		LastBossTutorialController>(screen, resolver);
 }
 
 Tutorials CampaignTutorials::TutorialsWithoutDungeon(const CampaignScreenParts& screen, Scope& resolver) {

@@ -74,7 +74,7 @@ public:
 	virtual void RegisterChannel(const LocalNotificationChannel& channel) = 0;
 	virtual void DeleteChannel(const std::string& id) = 0;
 
-	// The notification's id, -1 when notifications are unavailable.
+	// The notification's id, -1 when notifications are unavailable or the device cannot keep it.
 	virtual int Schedule(const LocalNotification& notification) = 0;
 	virtual LocalNotificationStatus StatusOf(int id) = 0;
 	virtual void Cancel(int id) = 0;

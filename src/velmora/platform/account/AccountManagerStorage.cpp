@@ -50,6 +50,10 @@ std::string AccountManagerStorage::FindLastSavedAccountId(const std::string& roo
 	return accountId;
 }
 
+bool AccountManagerStorage::Knows(const std::string& accountId, const std::string& rootPath) {
+	return Files::FolderExists(Files::JoinPlain(Files::Join(rootPath, AccountManagerFolderName), accountId));
+}
+
 void AccountManagerStorage::Initialize() {
 	if (isInitialized) return;
 	isInitialized = true;
@@ -73,19 +77,22 @@ void AccountManagerStorage::OpenFolder(const std::string& folder) {
 	try {
 		if (!fileSystem->DirectoryExists(folder)) fileSystem->CreateDirectory(folder);
 	} catch (const FileException& exception) {
-		logger->LogWarning("Failed to create a folder: " + exception.message());
+		if (std::exchange(failedFolder, folder) != folder)
+			logger->LogWarning("Failed to create a folder: " + exception.message());
 	}
 }
 
 void AccountManagerStorage::Save(const PlayerAccount& account) {
+	const bool isNewFailure = !unsaved.Contains(account.id()); // it is tried again and again
 	try {
 		const std::string path = Files::Join(OpenFolderOf(account.id()), AccountFileName);
 		unsaved.Set(account.id(), account);
 		Write(path, account);
 		unsaved.Remove(account.id());
 	} catch (const std::exception& exception) {
-		logger->LogError(
-			std::string("[Account Manager] Failed to save player account data due to IO error: ") + exception.what());
+		if (isNewFailure)
+			logger->LogError(std::string("[Account Manager] Failed to save player account data due to IO error: ") +
+				exception.what());
 	}
 }
 

@@ -45,6 +45,8 @@ public:
 
 	// The id of the account that was saved last below the root path, or an empty text.
 	static std::string FindLastSavedAccountId(const std::string& rootPath);
+	// Whether the account has a folder below the root path.
+	static bool Knows(const std::string& accountId, const std::string& rootPath);
 
 	void Initialize() override;
 	void Save(const PlayerAccount& account) override;
@@ -74,6 +76,7 @@ private:
 	const std::string rootPath;
 	const std::string accountsFolderPath;
 	OrderedMap<std::string, PlayerAccount> unsaved;
+	std::string failedFolder; // the last one that could not be created, to say so once
 	bool isInitialized = false;
 };
 

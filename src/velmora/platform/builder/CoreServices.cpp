@@ -31,13 +31,24 @@ namespace {
 
 constexpr const char* IdentificationFileName = "platform_identification.json";
 
+std::string LastIdentifiedAccountId(const PlatformBuildOptions& options) {
+	return IdentificationService(std::make_shared<FileSaver>(IdentificationFileName, options.storagePath))
+		.FetchAccountId();
+}
+
 std::string FindLostAccountId(const PlatformBuildOptions& options) {
-	const IdentificationService service(std::make_shared<FileSaver>(IdentificationFileName, options.storagePath));
-	std::string accountId = service.FetchAccountId();
+	std::string accountId = LastIdentifiedAccountId(options);
 	if (!IsUsableAccountId(accountId) && options.platform.findLostAccountId)
 		accountId = options.platform.findLostAccountId();
 	return IsUsableAccountId(accountId) ? accountId
 										: AccountManagerStorage::FindLastSavedAccountId(options.storagePath);
+}
+
+// Each account that was used on this device has a folder, also offline. The last one is known from a second file.
+bool IsForeignAccountId(const PlatformBuildOptions& options, const std::string& accountId) {
+	const std::string last = LastIdentifiedAccountId(options);
+	return last != accountId && IsUsableAccountId(last) && AccountManagerStorage::Knows(last, options.storagePath) &&
+		!AccountManagerStorage::Knows(accountId, options.storagePath);
 }
 
 std::optional<PlatformAccountManagerOptions> AccountManagerOptionsOf(const PlatformBuildOptions& options) {
@@ -100,8 +111,10 @@ void StartAuthentication(PlatformBuild& build, IPlatformAccountManagerInternal& 
 // The order matters: later services need earlier ones, and networking takes its first headers from the identification.
 void BuildCoreServices(PlatformBuild& build) {
 	const PlatformBuildOptions& options = build.options;
-	const auto player = std::make_shared<PlatformPlayer>(options.playerAccountId, options.storagePath,
-		!options.playerAccountId, nullptr, nullptr, nullptr, [&options] { return FindLostAccountId(options); });
+	const auto player = std::make_shared<PlatformPlayer>(
+		options.playerAccountId, options.storagePath, !options.playerAccountId, nullptr, nullptr, nullptr,
+		[&options] { return FindLostAccountId(options); },
+		[&options](const std::string& accountId) { return IsForeignAccountId(options, accountId); });
 	const auto threading = Make<PlatformThreading>();
 	const auto trackingTransparency = Make<TrackingTransparencyService>(threading, options.trackingTransparency);
 	const auto identification = MakeIdentification(options, player, trackingTransparency);

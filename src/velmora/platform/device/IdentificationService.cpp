@@ -118,9 +118,11 @@ bool IdentificationService::StoreIdentificationData(const IdentificationData& da
 	stored.firstInstall.playerJson = players.Write(data.firstInstall.player);
 	try {
 		fileSaver->Write(ToJson(stored));
+		hasFailed = false;
 		return true;
 	} catch (const FileException& exception) {
-		Log::Warning("[Identification] Failed to save data due to IO error: " + exception.message());
+		if (!std::exchange(hasFailed, true))
+			Log::Warning("[Identification] Failed to save data due to IO error: " + exception.message());
 		return false;
 	}
 }

@@ -26,7 +26,7 @@ class IdentificationService {
 public:
 	explicit IdentificationService(std::shared_ptr<IFileSaver> fileSaver) : fileSaver(std::move(fileSaver)) {}
 
-	// Returns false when writing fails.
+	// Returns false when writing fails. It may be tried again and again: the log tells of the first failure.
 	bool StoreIdentificationData(const IdentificationData& data);
 	// Empty when there is no file.
 	std::optional<std::string> FetchIdentificationData() const;
@@ -39,6 +39,7 @@ public:
 
 private:
 	const std::shared_ptr<IFileSaver> fileSaver;
+	bool hasFailed = false;
 };
 
 } // namespace velmora

@@ -1,3 +1,4 @@
+#include "kit/FullDisk.h"
 #include "kit/RunUntil.h"
 #include "kit/TestFolder.h"
 #include "velmora/engine/device/AppLifecycle.h"
@@ -46,6 +47,18 @@ TEST_F(PhoneTest, NotificationsOutliveTheProcess) {
 	notifications->CancelAll();
 	EXPECT_EQ(start()->StatusOf(second), LocalNotificationStatus::Unknown);
 	EXPECT_GT(start()->Schedule(later), third);
+}
+
+TEST_F(PhoneTest, ANotificationThatAFullDiskDoesNotKeepIsRefused) {
+	const auto notifications = Make<DesktopNotifications>(Files::Join(folder.path(), "notifications.json"));
+	LocalNotification later;
+	later.fireTime = DateTime::Now().AddHours(4);
+	{
+		const FullDisk disk;
+		EXPECT_EQ(notifications->Schedule(later), -1);
+	}
+	EXPECT_TRUE(notifications->scheduled().empty());
+	EXPECT_GT(notifications->Schedule(later), 0);
 }
 
 TEST_F(PhoneTest, TheSecretStaysAndIsTheOwnersAlone) {

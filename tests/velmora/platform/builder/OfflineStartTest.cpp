@@ -91,11 +91,17 @@ TEST_F(OfflineStartTest, WithoutTheDevicesKeyTheHostMayBeginWithANewAccount) {
 
 TEST_F(OfflineStartTest, AnAccountMadeOnAFullDiskIsKeptOnceThereIsRoom) {
 	const std::string storage = Files::Join(Folders::Current().persistent, "Production-Data");
+	const auto complaints = [this] {
+		return log.Count(LogKind::Warning, "IO error") + log.Count(LogKind::Error, "IO error");
+	};
 	for (const bool quitsAtOnce : {true, false}) {
 		if (Files::FolderExists(storage)) Files::DeleteFolder(storage, true);
 		{
 			const FullDisk disk;
 			SignIn();
+			const int told = complaints();
+			for (int frame = 0; frame < 70; ++frame) engine.Step(FrameLength);
+			EXPECT_EQ(complaints(), told) << "it is tried again in silence";
 		}
 		const std::string account = accountId();
 		const std::string device = platform->identification->deviceId();
@@ -114,6 +120,19 @@ TEST_F(OfflineStartTest, AnAccountIsFoundAgainByItsOwnFileAlone) {
 	platform->Dispose();
 	for (const char* name : {"player_data.json", "platform_identification.json"})
 		Files::Delete(Files::Join(Folders::Current().persistent, std::string("Production-Data/") + name));
+	SignIn();
+	EXPECT_EQ(accountId(), account);
+}
+
+TEST_F(OfflineStartTest, AnotherAccountInTheFileIsNotTakenForThePlayers) {
+	SignIn();
+	const std::string account = accountId();
+	platform->Dispose();
+	const std::string file = Files::Join(Folders::Current().persistent, "Production-Data/player_data.json");
+	std::string text = Files::ReadAllText(file);
+	for (std::size_t at = 0; (at = text.find(account, at)) != std::string::npos;)
+		text.replace(at, account.size(), Guid::New().ToText());
+	Files::WriteAllText(file, text);
 	SignIn();
 	EXPECT_EQ(accountId(), account);
 }

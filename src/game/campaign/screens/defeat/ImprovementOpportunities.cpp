@@ -45,15 +45,30 @@ Target HighestToLevelUp(const PartyMembers& members, std::int64_t xp, const Econ
 	return best;
 }
 
-// test gets a slot and the item in it, or null.
-Target FirstSlot(const PartyMembers& members, const std::function<bool(EquipmentType, const EquipmentHandler*)>& test) {
+Target FirstSlotToFill(const PartyMembers& members, const IEquipmentsReader& inventory) {
 	for (const auto& member : members) {
 		for (const auto& [slot, piece] : member.critter->equipment()) {
-			if (slot != EquipmentType::Undefined && test(slot, piece.get()))
+			if (slot != EquipmentType::Undefined && !piece && inventory.HasEquipmentsForSlot(slot))
 				return ImprovementTarget{member.partyIndex, member.critter, slot};
 		}
 	}
 	return {};
+}
+
+// Of the worn items that are below the highest level and whose upgrade costs no more than these coins.
+Target LowestItemToUpgrade(const PartyMembers& members, std::int64_t coins, const Economy& economy) {
+	Target best;
+	std::uint8_t lowest = Defines::MaxEquipmentLevel;
+	for (const auto& member : members) {
+		for (const auto& [slot, piece] : member.critter->equipment()) {
+			if (slot == EquipmentType::Undefined || !piece) continue;
+			const ICharacterEquipmentInstance& item = *piece->equipmentInstance();
+			if (item.level() >= lowest || economy.EquipmentUpgradePrice(item.rank()) > coins) continue;
+			lowest = item.level();
+			best = {member.partyIndex, member.critter, slot};
+		}
+	}
+	return best;
 }
 
 // What one upgrade in Training can give: the most valuable friends and berries that the player can pay for.
@@ -102,11 +117,8 @@ ImprovementOpportunities ImprovementOpportunities::Find(
 	found.party = hasReserves && std::ssize(members) < openSlots;
 	found.evolution = FirstToEvolve(members);
 	found.levelUp = HighestToLevelUp(members, AffordableXp(roster, wallet, economy), economy);
-	found.equipment = FirstSlot(members, [&](EquipmentType slot, const EquipmentHandler* piece) {
-		return !piece && inventory.HasEquipmentsForSlot(slot);
-	});
-	found.equipmentImprovement = FirstSlot(members,
-		[](EquipmentType, const EquipmentHandler* piece) { return piece && piece->equipmentInstance()->level() == 0; });
+	found.equipment = FirstSlotToFill(members, inventory);
+	found.equipmentImprovement = LowestItemToUpgrade(members, wallet.softCurrencyBinder().value(), economy);
 	return found;
 }
 

@@ -25,7 +25,7 @@ struct ImprovementOpportunities {
 	Target evolution;
 	Target levelUp; // one upgrade that the player can afford brings at least a level
 	Target equipment;            // an empty slot with a matching item in the inventory
-	Target equipmentImprovement; // an item that was never upgraded
+	Target equipmentImprovement; // the lowest worn item that the player can afford to upgrade
 
 	static ImprovementOpportunities Find(
 		IRosterReader& roster, const IWalletReader& wallet, const IEquipmentsReader& inventory, const Economy& economy);

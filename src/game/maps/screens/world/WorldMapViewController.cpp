@@ -1,5 +1,7 @@
 #include "game/maps/screens/world/WorldMapViewController.h"
 
+#include "game/badges/BadgeRepository.h"
+#include "game/campaign/CampaignCompletion.h"
 #include "game/logging/AppLogger.h"
 #include "game/rules/CharacterAge.h"
 #include "game/ui/controllers/IconCacheProvider.h"
@@ -43,7 +45,7 @@ IslandData WorldMapViewController::IslandOf(const AreaData& area, const AreaInde
 		.bannerSpriteProvider = iconCacheProvider().GetSetIcon(area.gearType),
 		.state = IslandState::Locked,
 		.cells = CrittersOf(area),
-		.isCompleted = firstStage < FirstStageOf(highest)};
+		.isCompleted = firstStage < FirstStageOf(highest) || IsCampaignComplete(badgeRepository, dexReader)};
 	if (firstStage == FirstStageOf(playerCache.currentStage())) {
 		island.state = IslandState::Selected;
 		island.bannerColor = CurrentBannerColor;
@@ -58,7 +60,8 @@ std::string WorldMapViewController::BannerTextOf(const AreaData& area, const Are
 	const AreaIndex& highest = playerCache.highestAchievedStage();
 	const std::string name = Localizer::Localize(area.areaName).text();
 	if (firstStage != FirstStageOf(highest)) return name;
-	return Format("{0} {1:0}%", name, static_cast<float>(highest.level) / static_cast<float>(area.LevelCount()) * 100);
+	const std::int32_t passed = IsCampaignComplete(badgeRepository, dexReader) ? area.LevelCount() : highest.level;
+	return Format("{0} {1:0}%", name, static_cast<float>(passed) / static_cast<float>(area.LevelCount()) * 100);
 }
 
 std::vector<IslandViewCellData> WorldMapViewController::CrittersOf(const AreaData& area) {

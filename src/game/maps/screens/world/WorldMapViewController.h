@@ -15,6 +15,8 @@
 
 namespace critters {
 
+class BadgeRepository;
+
 // Shows the campaign's areas as islands, with the player's progress, the party's position, and the critters that can be
 // captured there.
 class WorldMapViewController final : public BaseWorldMapViewController {
@@ -44,6 +46,7 @@ private:
 	const CharacterRepository& characterRepository = Inject();
 	const DifficultyManager& difficultyManager = Inject();
 	IDexReader& dexReader = Inject();
+	const BadgeRepository& badgeRepository = Inject();
 };
 
 } // namespace critters

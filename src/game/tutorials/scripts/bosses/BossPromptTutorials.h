@@ -28,14 +28,15 @@ using NewBoss9PromptTutorialController = BossPromptTutorial<9, 1, 1>;
 using NewBoss10PromptTutorialController = BossPromptTutorial<10, 1, 2>;
 using NewBoss11PromptTutorialController = BossPromptTutorial<11, 1, 3>;
 
-// Also warns the player: this boss always wins the first fight.
+// Also warns the player: until the free egg has hatched, this boss always wins.
 class NewBoss4PromptTutorialController final : public BossPromptTutorial<4, 0, 3> {
 public:
 	using BossPromptTutorial::BossPromptTutorial;
 
 private:
 	Task<> OnBeforePrompt() override {
-		return director->Say(
+		if (tutorialCache.freeBreeded()) co_return;
+		co_await director->Say(
 			TutorialDirector::WillowDefault, {.text = "boss_4_intro", .voice = "boss_4_intro", .enqueue = true});
 	}
 };

@@ -76,7 +76,8 @@ void DesktopNotifications::RegisterChannel(const LocalNotificationChannel& chann
 	for (LocalNotificationChannel& present : content().channels) {
 		if (present.id != channel.id) continue;
 		present = channel;
-		return Save();
+		Save();
+		return;
 	}
 	content().channels.push_back(channel);
 	Save();
@@ -94,8 +95,9 @@ int DesktopNotifications::Schedule(const LocalNotification& notification) {
 	LocalNotification added = notification;
 	added.id = ++content().lastId;
 	content().notifications.push_back(std::move(added));
-	Save();
-	return content().lastId;
+	if (Save()) return content().lastId;
+	content().notifications.pop_back(); // it would be lost with the process
+	return -1;
 }
 
 LocalNotificationStatus DesktopNotifications::StatusOf(int id) {
@@ -140,8 +142,9 @@ LocalNotification* DesktopNotifications::Find(int id) {
 	return found == all.end() ? nullptr : &*found;
 }
 
-void DesktopNotifications::Save() {
-	Log::Guard("keeping notifications", [this] { Files::WriteAllText(path, ToJson(content_, JsonStyle::Indented)); });
+bool DesktopNotifications::Save() {
+	return Log::Guard(
+		"keeping notifications", [this] { Files::WriteAllText(path, ToJson(content_, JsonStyle::Indented)); });
 }
 
 } // namespace velmora

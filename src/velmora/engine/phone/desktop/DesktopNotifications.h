@@ -43,7 +43,7 @@ private:
 
 	Content& content() const;
 	LocalNotification* Find(int id);
-	void Save();
+	bool Save();
 
 	std::string path;
 	mutable Content content_;

@@ -43,14 +43,14 @@ bool IsUsableAccountId(std::string_view accountId) { return !IsBlank(accountId) 
 PlatformPlayer::PlatformPlayer(std::optional<std::string> accountId, std::optional<std::string> persistentStoragePath,
 	bool shouldCheckForCachedInformation, std::shared_ptr<IFileSaver> fileSaver,
 	std::shared_ptr<IIdGenerator> idGenerator, std::shared_ptr<IPlayerPrefsProvider> playerPrefsProvider,
-	const AccountIdFinder& findLostAccountId)
+	const AccountIdFinder& findLostAccountId, const AccountIdCheck& isForeignAccountId)
 	: fileSaver(std::move(fileSaver)) {
 	if (!this->fileSaver) {
 		this->fileSaver = std::make_shared<FileSaver>(
 			PlayerSaveFilename, persistentStoragePath ? *persistentStoragePath : Folders::Current().persistent);
 	}
 	if (shouldCheckForCachedInformation) {
-		if (LoadCachedData()) return;
+		if (LoadCachedData(isForeignAccountId)) return;
 		if (auto recovered = RecoverAccountId(findLostAccountId); !accountId) accountId = std::move(recovered);
 	}
 
@@ -60,7 +60,7 @@ PlatformPlayer::PlatformPlayer(std::optional<std::string> accountId, std::option
 	Save();
 }
 
-bool PlatformPlayer::LoadCachedData() {
+bool PlatformPlayer::LoadCachedData(const AccountIdCheck& isForeignAccountId) {
 	const std::string text = fileSaver->Exists() ? fileSaver->Read() : std::string();
 	if (IsBlank(text)) {
 		Log::Information("[Player] No data found on storage.");
@@ -78,6 +78,11 @@ bool PlatformPlayer::LoadCachedData() {
 		Log::Information(std::string("[Player] Error when loading data: ") +
 			(data.accountId.empty() ? "Player AccountId is null or empty" : "Player AccountId is not a UUID"));
 		Log::Error("[Player] Data verification failed.");
+		data = {};
+		return false;
+	}
+	if (isForeignAccountId && isForeignAccountId(data.accountId)) {
+		Log::Warning("[Player] The stored account was never used on this device: " + data.accountId);
 		data = {};
 		return false;
 	}
@@ -105,14 +110,14 @@ void PlatformPlayer::GenerateData(
 }
 
 void PlatformPlayer::Save() {
-	isSaved = false;
+	const bool isNewFailure = std::exchange(isSaved, false); // it is tried again and again
 	try {
 		Data stored = data;
 		stored.authenticationToken = ProtectToken(data.authenticationToken);
 		fileSaver->Write(ToJson(stored));
 		isSaved = true;
 	} catch (const FileException& exception) {
-		Log::Warning("[Player] Failed to save data due to IO error: " + exception.message());
+		if (isNewFailure) Log::Warning("[Player] Failed to save data due to IO error: " + exception.message());
 	}
 }
 

@@ -33,13 +33,16 @@ public:
 	// Returns the account id that the lost file held, or an empty text.
 	using AccountIdFinder = std::function<std::string()>;
 
+	// Tells whether the id in the file belongs to somebody else, as after the file was damaged or copied.
+	using AccountIdCheck = std::function<bool(const std::string& accountId)>;
+
 	// Null collaborators are replaced by the real ones. A given account id starts a new identity with that id. Throws
 	// FileException when the file exists but cannot be opened.
 	PlatformPlayer(std::optional<std::string> accountId, std::optional<std::string> persistentStoragePath,
 		bool shouldCheckForCachedInformation, std::shared_ptr<IFileSaver> fileSaver = nullptr,
 		std::shared_ptr<IIdGenerator> idGenerator = nullptr,
 		std::shared_ptr<IPlayerPrefsProvider> playerPrefsProvider = nullptr,
-		const AccountIdFinder& findLostAccountId = {});
+		const AccountIdFinder& findLostAccountId = {}, const AccountIdCheck& isForeignAccountId = {});
 
 	const std::string& name() const override { return data.name; }
 	const std::string& privatePlayerId() const override { return data.privateId; }
@@ -73,7 +76,7 @@ private:
 		}
 	};
 
-	bool LoadCachedData();
+	bool LoadCachedData(const AccountIdCheck& isForeignAccountId);
 	std::optional<std::string> RecoverAccountId(const AccountIdFinder& findLostAccountId);
 	void GenerateData(std::optional<std::string> accountId, IIdGenerator& ids, const IPlayerPrefsProvider& preferences);
 	void Save();
