@@ -223,6 +223,7 @@ void CloudSync::TakeCopy(const SaveData& copy, const CloudMeeting& meeting) {
 	} else {
 		live->Replace(std::move(successor));
 		publishedChanges = live->changes();
+		Arrive();
 	}
 }
 
