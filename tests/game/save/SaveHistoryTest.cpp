@@ -188,6 +188,8 @@ private:
 		if (report.hasRestarted || order.act == Act::Pause) memory.saved = memory.known;
 		// A restart may also come before the win.
 		if (order.act == Act::Win && wins[order.win]) memory.saved.reset(order.win);
+		// An old cache can bring the deleted game back for a while.
+		if (report.hasDeleted && order.cloud == CloudState::AnswersFromOldCache) told |= memory.known;
 		if (report.hasDeleted) memory.known = memory.replaced = {};
 		memory.known |= wins;
 		if (last.hasNotice && !report.hasNotice && !report.hasDeleted && order.act != Act::CloseNotice)
