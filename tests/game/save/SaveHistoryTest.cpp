@@ -50,6 +50,16 @@ private:
 		Win(device);
 	}
 
+	struct Stock {
+		Wins all, backups;
+	};
+	Stock TakeStock() { return {stored.InAll().wins, stored.InBackups().wins}; }
+	// A win whose backup is gone may also give way elsewhere.
+	void NoteDeletions(const Stock& before) {
+		const Stock now = TakeStock();
+		deleted |= (before.all & ~now.all) | (before.backups & ~now.backups);
+	}
+
 	void SetCloud(CloudState state) {
 		cloud = state;
 		Tell("The cloud " + NameOf(state));
@@ -79,9 +89,9 @@ private:
 
 	// While its game is closed.
 	void Mistreat(Device& device) {
-		const Wins all = stored.InAll().wins;
+		const Stock before = TakeStock();
 		ChangeFolder(device);
-		deleted |= all & ~stored.InAll().wins; // with the backups in it
+		NoteDeletions(before);
 	}
 	void ChangeFolder(Device& device) {
 		switch (Roll(4)) {
@@ -135,6 +145,7 @@ private:
 		const Order order = FaultyOrderTo(device, act);
 		const Progress inPlay = stored.InCloud() | stored.InSaves(device.folder);
 		const Progress all = stored.InAll();
+		const Stock before = TakeStock();
 
 		// Also if the game is killed meanwhile: it may have saved the win.
 		if (act == Act::Win) wonBy[device.account].set(winCount++);
@@ -152,7 +163,7 @@ private:
 			Memory& memory = memories[device.name];
 			memory.saved &= stored.InSaves(device.folder).wins;
 			if (!device.game) memory.known = memory.saved;
-			deleted |= all.wins & ~stored.InAll().wins;
+			NoteDeletions(before);
 			hasDeleted |= device.isOnline && cloud != CloudState::Fails; // whatever the service answers
 		} else {
 			CheckWins(device, inPlay.wins);
@@ -225,7 +236,10 @@ private:
 
 		memory.replaced |= replaced;
 		const Wins missing = memory.known & wonBy[device.account] & ~device.last.progress.wins & ~givenUp;
-		if (device.last.hasNotice) told |= std::exchange(memory.replaced, {}) | missing;
+		if (device.last.hasNotice) {
+			const Wins givesWay = stored.InBackups().wins & ~device.last.progress.wins; // maybe still in the cloud
+			told |= std::exchange(memory.replaced, {}) | missing | givesWay;
+		}
 		if (device.game && (missing & ~told).any()) Fail(device, "misses without a word" + ToText(missing & ~told));
 	}
 
