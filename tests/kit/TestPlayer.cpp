@@ -80,6 +80,8 @@ ScreenQuery::Aim AimAt(const std::vector<Object*>& candidates) {
 	if (reachable.size() > 1)
 		return {.obstacle = "it fits several; name a parent or add [number]:\n  " + Join(reachable, "\n  ")};
 	if (!IsGateOpen()) return {.obstacle = "the input gate is closed"};
+	if (CustomEventSystem::Instance()->Ignores(found.point))
+		return {.obstacle = "a tap there would pass for the second one of a double tap"};
 	return found;
 }
 

@@ -42,6 +42,7 @@
 #include "game/wallet/ConsumeSource.h"
 #include "game/wallet/ItemType.h"
 #include "kit/CacheComparison.h"
+#include "kit/ScreenQuery.h"
 #include "play/campaign/CampaignPlay.h"
 #include "velmora/base/time/TimeSpan.h"
 #include "velmora/engine/device/Preferences.h"
@@ -155,7 +156,7 @@ TEST(CampaignHud, WithAllBedsTakenTheBellRingsByItselfOnlyOnceThereIsRoom) {
 	EXPECT_FALSE(HasPopup(player));
 	player.Tap(Capture);
 	player.WaitForText("Make room");
-	player.Wait(0.5);
+	player.Wait(player.Get<Economy>().CaptureTimer());
 	player.Picture("beds-taken");
 	player.Tap("OptionsPopupView/Options/UiButton[1]");
 	player.WaitUntil("the new critter", [&] { return roster.rosterSize() == critters + 1; });
@@ -180,6 +181,29 @@ TEST(CampaignHud, TheBarOfATiredCritterLastsAsLongAsItsPatienceAndWaitsForALesso
 	player.Wait(patience * (start - 0.5) - 1);
 	EXPECT_TRUE(player.CanTap(Capture));
 	player.WaitUntilGone(Capture, 1.5);
+}
+
+TEST(CampaignHud, ATiredCritterWaitsWhileThePlayerLooksForABellInTheStore) {
+	TestPlayer player(PreparedSave::MiddleGame, FaceWeakEnemies);
+	FightUntilInReach(player, Capture);
+	player.Get<IBrokerWriter>().Set(ItemType::TamingCharm, 0, RewardSource::Undefined, ConsumeSource::CacheSetup);
+	const double patience = player.Get<Economy>().CaptureTimer();
+	const Ref<Image> timeLeft = player.WaitFor<CaptureModeView>().timerSliderFill;
+	player.Tap(Capture);
+	const float start = timeLeft->fillAmount();
+	player.Wait(patience / 3);
+	player.Tap("OptionsPopupView/Options/UiButton[1]");
+	player.Wait(patience / 3);
+	EXPECT_TRUE(player.Sees("StorePopupViewV2"));
+	player.Back();
+	player.WaitUntil("the bell", [&] { return player.CanTap(Capture); });
+	EXPECT_NEAR(timeLeft->fillAmount(), start, 0.1);
+
+	// Nobody comes back to the popup.
+	player.Tap(Capture);
+	player.Wait(300, 0.1);
+	EXPECT_TRUE(HasPopup(player));
+	player.WaitUntilGone(Capture, patience);
 }
 
 TEST(CampaignHud, TheDexOpensOnceForANewSpeciesAndNotWhileTheBellRingsByItself) {
@@ -213,6 +237,21 @@ TEST(CampaignHud, TheDexOpensOnceForANewSpeciesAndNotWhileTheBellRingsByItself) 
 	player.Tap("AutoCaptureButtonView");
 	join("fox");
 	EXPECT_FALSE(HasPopup(player));
+}
+
+TEST(CampaignHud, ADoubleTapOnAScreensCrossDoesNotReachTheButtonBehindIt) {
+	TestPlayer player(PreparedSave::MiddleGame);
+	DisableBattles(player);
+	for (const double pause : {0.1, 0.25}) {
+		player.Tap("DexButtonView");
+		player.Wait(1);
+		const Vector2 cross = ScreenQuery::VisibleRect(player.WaitFor("DexPopupView/Close"))->middle();
+		player.Tap("DexPopupView/Close");
+		player.Wait(pause);
+		player.TapAt(cross);
+		player.WaitUntilGone("DexPopupView");
+		EXPECT_EQ(HasPopup(player), pause == 0.25) << "after " << pause << " s";
+	}
 }
 
 TEST(CampaignHud, RepeatedTapsLeaveOneOfferOfBeds) {

@@ -43,12 +43,14 @@ TEST(Nest, AMotherAndAFatherHatchABabyAndThenRest) {
 
 	const std::int64_t coins = player.Get<IBrokerReader>().Get(ItemType::SoftCurrency);
 	Hatch(player);
+	player.WaitUntil("the baby", [&] {
+		EXPECT_TRUE(player.Sees("BreedingView") || player.Sees("CharacterPresenterView")) << "the battle flashes up";
+		return !player.Sees("BreedingView");
+	});
 	for (int moment = 0; moment < 5; ++moment) {
-		player.Wait(0.7);
 		player.Picture("hatch-" + std::to_string(moment));
+		player.Wait(0.7);
 	}
-	player.WaitFor("CharacterPresenterView");
-	player.WaitUntilGone("BreedingView");
 	EXPECT_EQ(player.Get<IBrokerReader>().Get(ItemType::SoftCurrency), coins - player.Get<Economy>().BreedCost());
 	EXPECT_EQ(CompareCachesWithSave(player.scope()), "");
 

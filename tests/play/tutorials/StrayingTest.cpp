@@ -99,6 +99,11 @@ TEST(Straying, TheBackKeyAndTapsBesideTheHandChangeNothing) {
 	EXPECT_EQ(SharedLessons::Enemies().at(0)->characterHandler()->maxHp().value(), 280);
 	bot.beforeStep = [&] {
 		const auto top = bot.player.Get<PopupFactory>().popupStack()->topPopup();
+		if (bot.player.Sees("CharacterPresenterView")) {
+			bot.player.Back();
+			EXPECT_TRUE(top->closed()) << "the hand has gone, so the back key works again";
+			return true;
+		}
 		if (!bot.player.Sees("InteractionPromptPopupView")) return false;
 		bot.player.Back();
 		bot.player.TapAt({5, 1000});
@@ -242,6 +247,8 @@ TEST(Straying, AHandThatAnotherPopupHasClosedComesBack) {
 	bot.player.WaitForText("Amazing!");
 	bot.player.Wait(1);
 	EXPECT_FALSE(bot.player.Sees("DialoguePopupView")) << "Willow would hide the text";
+	bot.player.Back();
+	bot.player.WaitUntilGone("OptionsPopupView");
 }
 
 TEST(Straying, TheNestCannotBeReopenedInTheMomentBeforeItsLessonGoesOn) {

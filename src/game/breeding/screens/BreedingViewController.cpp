@@ -32,9 +32,9 @@ namespace critters {
 namespace {
 
 constexpr double RequestTimeoutSeconds = 5;
-constexpr double PresenterOpeningSeconds = 0.5;
 
-constexpr PopupPresentationArgs BabyPresentation{.showBehavior = PopupShowBehavior::HideAll,
+// The nest stays until the baby's popup covers it. Otherwise the battle would be seen in between.
+constexpr PopupPresentationArgs BabyPresentation{.showBehavior = PopupShowBehavior::None,
 	.backgroundType = PopupBackgroundType::Disabled,
 	.closeOnEscape = true,
 	.stopRenderingGameplay = true};
@@ -160,8 +160,9 @@ Task<> BreedingViewController::ExecuteBreedAsync(Critter baby) {
 	const InputBlock block("breeding");
 	view->centerEgg->Paint(baby->information());
 	co_await view->AnimateEgg(disposeToken());
-	popupFactory.CreateCharacterPresenterPopup(baby, CharacterPresenterType::Hatch, BabyPresentation);
-	co_await Delay(PresenterOpeningSeconds, disposeToken());
+	const auto presenter = popupFactory.CreateCharacterPresenterPopup(
+		baby, CharacterPresenterType::Hatch, BabyPresentation);
+	co_await WaitUntil([&] { return presenter->isOpen() || presenter->closed(); }, disposeToken());
 	Dismiss();
 }
 

@@ -10,8 +10,8 @@ namespace critters {
 class IGameFlowController;
 struct DefaultBattle;
 
-// Changes the queue of battles. Only the gameplay service may do that; tutorials use SetInfiniteWalkingEnabled
-// and HoldCaptureTime.
+// Changes the queue of battles. Only the gameplay service may do that; tutorials use SetInfiniteWalkingEnabled, and
+// popups HoldCaptureTime.
 class IGameplayWriter : public IGameplayEventTrigger {
 public:
 	using Battles = std::vector<std::shared_ptr<DefaultBattle>>;
@@ -27,7 +27,7 @@ public:
 	virtual std::shared_ptr<DefaultBattle> DequeueBattle() = 0;
 	virtual void SetDefaultGameFlowController(std::shared_ptr<IGameFlowController> controller) = 0;
 	virtual void SetAutoCapture(bool state) = 0;
-	// A tired critter waits until the token is disposed. For lessons, during which the player cannot reach the bell.
+	// A tired critter waits until the token is disposed. For popups that keep the player from the bell.
 	[[nodiscard]] virtual Token HoldCaptureTime() = 0;
 };
 

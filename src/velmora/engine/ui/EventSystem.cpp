@@ -1,6 +1,7 @@
 #include "velmora/engine/ui/EventSystem.h"
 
 #include "velmora/engine/Log.h"
+#include "velmora/engine/Time.h"
 #include "velmora/engine/ui/Rectangle.h"
 #include "velmora/engine/ui/TextInput.h"
 #include "velmora/engine/ui/TopmostTouch.h"
@@ -10,6 +11,9 @@
 namespace velmora {
 
 namespace {
+
+constexpr double DoubleTapTime = 0.2; // seconds
+constexpr float DoubleTapDistance = 100;
 
 template<class Handler>
 bool Handles(const Object& object) {
@@ -44,6 +48,12 @@ bool LiesIn(const Object* object, const Object* above) {
 
 void EventSystem::List(Members& m) { m("dragThreshold", dragThreshold); }
 
+void EventSystem::IgnoreDoubleTap() { doubleTapEnd = Clock().gameTime + DoubleTapTime; }
+
+bool EventSystem::Ignores(Vector2 position) const {
+	return Clock().gameTime < doubleTapEnd && (position - pointer.position).length() < DoubleTapDistance;
+}
+
 void EventSystem::OnUpdate() {
 	if (!acceptsInput()) return;
 	const auto input = Input::CurrentShared();
@@ -75,6 +85,7 @@ void EventSystem::OnUpdate() {
 
 void EventSystem::Down(const Input::Step& step) {
 	if (press != 0) Up(false);
+	if (Ignores(step.position)) return;
 	press = step.press;
 	pointer = {step.position, step.position, dragThreshold};
 	Object* touched = TopmostTouch(step.position);

@@ -13,6 +13,11 @@ public:
 	// A press that moves this far is a drag. In units of the screen.
 	float dragThreshold = 20;
 
+	// To be called when a screen closes. For a moment, presses in the same place are ignored: the second tap of a
+	// double tap would reach what was covered.
+	void IgnoreDoubleTap();
+	bool Ignores(Vector2 position) const;
+
 	void List(Members& m) override;
 	void OnUpdate() override;
 
@@ -32,6 +37,7 @@ private:
 	Ref<Object> pressed; // got OnPointerDown and not yet OnPointerUp
 	Ref<Object> dragged; // receives the drag if the press becomes one
 
+	double doubleTapEnd = 0; // in game time
 	bool dragging = false;
 	bool inside = false;
 };

@@ -45,9 +45,10 @@ void DefaultBossBannerViewController::OnStageChanged() {
 	view->Hide();
 }
 
-// Where a portal leads to the next area, that is shown instead.
+// After the last boss of an area, the portal is shown instead.
 void DefaultBossBannerViewController::OnVictory(BattleType battleType) {
-	if (battleType == BattleType::Boss && !playerCache.currentStage().LeadsToNextArea()) CelebrateVictory().Forget();
+	if (battleType == BattleType::Boss && playerCache.currentStage().level < AreaIndex::LastLevel)
+		CelebrateVictory().Forget();
 }
 
 Task<> DefaultBossBannerViewController::CelebrateVictory() {

@@ -2,20 +2,27 @@
 
 #include "game/battle/flows/IGameFlowController.h"
 #include "game/campaign/gameplay/GameplayService.h"
+#include "game/campaign/gameplay/IGameplayWriter.h"
 #include "game/data/Economy.h"
 #include "game/requests/IBrokerReader.h"
 #include "game/roster/IRosterReader.h"
 #include "game/roster/screens/RosterSizeExpansionHandler.h"
 #include "game/rules/IToastFactory.h"
 #include "game/store/screens/OORPopupHelper.h"
+#include "game/ui/popups/stack/PopupStackViewController.h"
 #include "game/ui/widgets/UiButton.h"
 #include "game/wallet/IWalletReader.h"
 #include "game/wallet/ItemType.h"
 #include "velmora/base/ScopeExit.h"
 #include "velmora/base/time/TimeSpan.h"
+#include "velmora/engine/Time.h"
 #include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
+
+namespace {
+constexpr double LongestHold = 300; // seconds
+} // namespace
 
 CaptureModeViewController::CaptureModeViewController(
 	std::shared_ptr<IGameFlowController> gameFlowController, ViewControllerContext& context)
@@ -77,10 +84,21 @@ void CaptureModeViewController::TriggerCapture() {
 	// Has() may refill a charm, which can start the automatic capture. So the mode is checked afterwards.
 	const bool hasCharm = broker.Has(ItemType::TamingCharm, 1);
 	if (!inCaptureMode) return;
-	if (!hasCharm) return OORPopupHelper::Show(popupFactory, ItemType::TamingCharm, PopupShowBehavior::HideAll);
-	if (expansionHandler.HandleRosterExpansionIfNeeded(popupFactory, 1)) return;
+	if (!hasCharm) OORPopupHelper::Show(popupFactory, ItemType::TamingCharm, PopupShowBehavior::HideAll);
+	if (!hasCharm || expansionHandler.HandleRosterExpansionIfNeeded(popupFactory, 1))
+		return HoldTimeBehindPopups().Forget();
 	OnExitCaptureMode();
 	Capture().Forget();
+}
+
+// The critter does not run off while the player makes up for what is missing, also in the store. But a popup that was
+// left open must not keep the party from earning all night.
+Task<> CaptureModeViewController::HoldTimeBehindPopups() {
+	const Token hold = resolver.Reference<IGameplayWriter>().HoldCaptureTime();
+	const ScopeExit release([&] { hold->Dispose(); });
+	const auto popups = popupFactory.popupStack();
+	const double end = Clock().gameTime + LongestHold;
+	co_await WaitUntil([&] { return !popups->hasActivePopups() || Clock().gameTime >= end; }, disposeToken());
 }
 
 // The critter is added to roster and dex after the animation, even if that is cancelled.

@@ -33,6 +33,7 @@ private:
 	void TryAutoCapture();
 	Task<> AutoCaptureWhenRosterIsSaved();
 	void TriggerCapture();
+	Task<> HoldTimeBehindPopups();
 	Task<> Capture();
 	void SkipCapture();
 

@@ -70,6 +70,7 @@ Task<> NewBreedTutorialController::Script(std::int8_t) {
 	co_await director->PointAt(
 		{SharedLessons::Fixed(parents[0]), SharedLessons::Fixed(parents[1]), SharedLessons::Fixed(nest->hatchButton)},
 		{.delay = 0.1});
+	director->ReleaseHolds();
 	// First the new critter is presented, then the dex if it is a new species.
 	co_await director->UntilNoPopupIsShown();
 	co_await director->Say(TutorialDirector::WillowDefault, {"tutorial_dialogue_breedincomplete", "ftue_breed_2"});

@@ -80,6 +80,7 @@ Task<> CharacterRankUpTutorial::Script(std::int8_t) {
 		offerings.push_back([training, card] { return training->GetConsumableCard(card); });
 	offerings.push_back([training] { return training->GetUpgradeButton(); });
 	co_await director->PointAt(offerings, {.delay = 0.25});
+	director->ReleaseHolds();
 	co_await WatchEvolution();
 	co_await director->Say(TutorialDirector::WillowPose,
 		{.text = "rank_tutorial_outro",

@@ -46,6 +46,7 @@ Task<> XpConsumableTutorialController::Script(std::int8_t) {
 	co_await director->PointAt({SharedLessons::Fixed(card), [training] { return training->GetConsumableCard(0); },
 								   [training] { return training->GetUpgradeButton(); }},
 		{.delay = 0.25});
+	director->ReleaseHolds();
 	// The next tutorial has to wait, since it would interrupt the last dialogue.
 	Complete(false);
 	// The player had too few coins, or the critter cannot level up.

@@ -158,6 +158,7 @@ void PopupStackViewController::CloseAllPopups() {
 void PopupStackViewController::HandlePopupRemoval(const IPopup* popup) {
 	const auto found = std::ranges::find(presentedPopups, popup, [](const Popup& each) { return each.instance.get(); });
 	if (found == presentedPopups.end()) return;
+	if (const auto events = CustomEventSystem::Instance()) events->IgnoreDoubleTap();
 	const bool wasTop = found == presentedPopups.begin();
 	closingPopups.push_back(found->instance);
 	presentedPopups.erase(found);
