@@ -24,7 +24,6 @@ namespace {
 constexpr double PublishWindow = 300;
 constexpr double AnswerLifetime = 10;
 constexpr double Absence = 60;  // without a touch
-constexpr double Arrival = 4;   // after coming in, for the player to see which game it is
 constexpr double Entrance = 60; // after coming in, for answers that are late
 
 double Now() { return SystemClock::Current().runningTime(); }
@@ -49,21 +48,25 @@ CloudSync::CloudSync(std::shared_ptr<LiveSave> live, std::shared_ptr<CloudSaveHa
 	  lastTouch(Now() - Absence) {}
 
 Task<> CloudSync::ComeIn() {
-	live->SetPlayed(false);
+	EndPlay();
 	hasLeft = false;
-	isDue = true;
+	isDue = isArriving = true;
 	cameIn = Now();
 	co_await Meet();
 }
 
 void CloudSync::Leave() {
-	live->SetPlayed(false);
+	EndPlay();
+	live->FinishWriting();
+	live->Write();
+	live->FinishWriting();
 	lastTouch = Now() - Absence; // else it would seem recent after a sleep, in which the running time stands still
 	hasLeft = true;
 	Publish(true);
 }
 
 void CloudSync::Watch() {
+	if (Now() - cameIn >= Entrance) Arrive();
 	const double untouched = Now() - lastTouch;
 	// The player may go on elsewhere.
 	if (live->isPlayed() && untouched >= Absence) Publish(true);
@@ -72,8 +75,19 @@ void CloudSync::Watch() {
 		if (std::min(untouched, Now() - cameIn) >= Absence) ComeIn().Forget();
 	}
 	if (isDue && !couldMeet && CanMeet()) Meet().Forget();
-	const bool isArriving = isMeeting && Now() - cameIn < Arrival;
-	live->SetPlayed(Now() - lastTouch < Absence && !isArriving);
+	live->SetPlayed(!isArriving && Now() - lastTouch < Absence);
+}
+
+// What was done since the player came in counts from now on, because this game goes on.
+void CloudSync::Arrive() {
+	if (!std::exchange(isArriving, false) || lastTouch < cameIn) return;
+	live->SetPlayed(true);
+	live->Change();
+}
+
+void CloudSync::EndPlay() {
+	Arrive();
+	live->SetPlayed(false);
 }
 
 void CloudSync::Publish(bool force) {
@@ -112,6 +126,7 @@ Task<> CloudSync::FetchAndDecide() {
 	}
 	live->Count();
 	if (found.isMissing) {
+		Arrive();
 		MarkMet();
 		if (isInUse && live->data.timestamp != 0) co_await PublishSave();
 		co_return;
@@ -143,6 +158,7 @@ Task<> CloudSync::KeepSave(std::shared_ptr<SaveData> copy, CloudMeeting meeting)
 	// Else a copy that was emptied by a failed deletion would make this game win over all others.
 	if (CloudSyncResolver::Compare(live->data, *copy).cloud > 0) live->data.Succeed(*copy);
 	live->data.cloudVersion = copy->cloudVersion;
+	Arrive();
 	MarkMet();
 	if (meeting.isNews && isInUse) gamesMet_.Trigger();
 	if (meeting.step == CloudMeeting::Step::Publish) co_await PublishSave();
@@ -207,6 +223,7 @@ void CloudSync::TakeCopy(const SaveData& copy, const CloudMeeting& meeting) {
 	} else {
 		live->Replace(std::move(successor));
 		publishedChanges = live->changes();
+		Arrive();
 	}
 }
 

@@ -23,7 +23,7 @@ public:
 	// The player starts or resumes the game, or comes back to an open window. Only then may another save take the place
 	// of this one. Ends with the meeting, or at once if one is under way.
 	Task<> ComeIn();
-	// The player leaves, and the system may end the app soon.
+	// The player leaves, and the system may end the app soon. So all changes are on the disk when it returns.
 	void Leave();
 	// Once a frame: notices who comes and goes, and a network or a sign-in that was late.
 	void Watch();
@@ -38,6 +38,8 @@ public:
 	bool isInUse = false;
 
 private:
+	void Arrive();
+	void EndPlay();
 	Task<> Meet();
 	Task<> FetchAndDecide();
 	Task<CloudSaveResult> Fetch();
@@ -61,6 +63,7 @@ private:
 	double lastAnswer = 0; // in seconds of uptime, which goes on while the device sleeps
 
 	bool isDue = true; // the player has come in, and nothing was fetched since
+	bool isArriving = true; // it is open which game goes on, so nothing counts as play yet
 	bool hasLeft = false;
 	bool hasMet_ = false;
 	bool couldMeet = false;

@@ -136,7 +136,9 @@ CloudMeeting CloudSyncResolver::Decide(const SaveSummary& localSave, const SaveS
 	CloudMeeting meeting{.step = isLocalKept ? Publish : TakeCopy};
 	if (!replaced.wasWritten()) return meeting;
 	if (IsAhead(replaced, kept)) meeting.loss = IdleProgress;
-	if (isConflict || localSave.newGames != remoteSave.newGames) meeting.loss = Play;
+	// Such as the first minute on a new phone, before the service has answered.
+	const bool isJustBegun = !isLocalKept && localSave.awaitsCloudComparison && played.local == 0;
+	if (isConflict || (localSave.newGames != remoteSave.newGames && !isJustBegun)) meeting.loss = Play;
 	meeting.isNews = meeting.loss == Play && !IsFromSupport(remoteSave) && (isConflict || !isLocalKept);
 	return meeting;
 }

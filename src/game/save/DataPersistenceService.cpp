@@ -138,9 +138,6 @@ void DataPersistenceService::WriteSave(bool force) {
 void DataPersistenceService::OnAppStateChange(ApplicationState state) {
 	if (state == ApplicationState::Focused) cloudSync->ComeIn().Forget();
 	if (state != ApplicationState::Paused || !saveEnabled) return;
-	live->FinishWriting();
-	live->Write();
-	live->FinishWriting();
 	cloudSync->Leave();
 	if (AppLifecycle::Current().isQuitting() && live->mayChange() && live->hasChanges()) {
 		AppLogger::Error("The game ends with changes that could not be saved");

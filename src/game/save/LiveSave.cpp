@@ -103,6 +103,7 @@ void LiveSave::Wipe() {
 	data.Wipe();
 	if (data.timestamp != 0) ++data.newGames; // else there was no game yet
 	SetPlayed(true);
+	Change();
 }
 
 } // namespace critters

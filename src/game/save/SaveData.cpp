@@ -45,7 +45,11 @@ void SaveHeader::Stamp(std::int64_t now, bool isPlayed) {
 }
 
 void SaveHeader::Succeed(const SaveHeader& other) {
-	for (const auto& [device, count] : other.writes) writes[device] = std::max(writes[device], count);
+	for (const auto& [device, count] : other.writes) {
+		// No number may count two different writes. What only this device knows of comes after all others.
+		const std::int64_t shared = SharedWrites(device);
+		writes[device] += std::max(shared, count) - shared;
+	}
 	newGames = std::max(newGames, other.newGames);
 }
 

@@ -100,6 +100,8 @@ TEST(CloudSyncResolver, TakesNothingFromAPlayerAndReplacesNoForeignCopyInPassing
 	const SaveHeader formerAccount{.accountId = "old", .deviceId = "support", .timestamp = 1, .writes = {{"phone", 9}}};
 	const SaveHeader present{.accountId = "new", .deviceId = "phone", .timestamp = 200, .writes = {{"phone", 5}}};
 	const SaveHeader emptied{.writes = {{"phone", 4}}, .newGames = 1};
+	const SaveHeader justBegun{.deviceId = "phone", .timestamp = 900, .awaitsCloudComparison = true};
+	const SaveHeader begunAnew{.deviceId = "tablet", .timestamp = 100, .writes = {{"tablet", 9}}, .newGames = 1};
 	const struct {
 		const char* name;
 		SaveSummary local, cloud;
@@ -121,6 +123,7 @@ TEST(CloudSyncResolver, TakesNothingFromAPlayerAndReplacesNoForeignCopyInPassing
 		{"a conflict won", {phone, late}, {tablet, early}, ComesIn, {Publish, Play, true}},
 		{"a conflict won in passing", {phone, late}, {tablet, early}, InPassing, {Wait}},
 		{"the copy is a twin's", {twin, late}, {phone, early}, InPassing, {Wait}},
+		{"the player's game comes late to a new phone", {justBegun, early}, {begunAnew, late}, ComesIn, {TakeCopy}},
 		{"a deletion that seemed to fail", {phone, late}, {emptied, {}}, InPassing, {Publish}},
 		{"the player asked for it", {phone, late}, {support, early}, ComesIn, {TakeCopy, Play}},
 		{"the same from a former account", {present, early}, {formerAccount, late}, ComesIn, {TakeCopy, Play}},

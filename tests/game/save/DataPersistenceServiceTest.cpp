@@ -157,7 +157,7 @@ TEST_F(DataPersistenceServiceTest, WritesEveryFiveSecondsWhileThereAreChanges) {
 	EXPECT_EQ(Saved(), 1);
 	Pass(0.2);
 	ASSERT_TRUE(RunUntil([&] { return Saved() == 10; }));
-	Pass(60);
+	Pass(40);
 	EXPECT_EQ(Files::FilesIn(saves).size(), 2u);
 	EXPECT_EQ(Load()->header().accountId, "acc");
 	EXPECT_EQ(Load()->header().deviceId, "phone");
@@ -447,6 +447,7 @@ TEST_F(DataPersistenceServiceTest, TakesALateAnswerOfTheCloudByARestart) {
 	ASSERT_TRUE(service->isReady());
 	const std::shared_ptr<FtueStorage> ftue = service->Load<FtueStorage>();
 	Change(3);
+	Pass(30);
 
 	int restarts = 0;
 	const Token token = GameRestartEvent::Bind([&](const std::string&) { ++restarts; });
@@ -455,15 +456,14 @@ TEST_F(DataPersistenceServiceTest, TakesALateAnswerOfTheCloudByARestart) {
 	ASSERT_TRUE(RunUntil([&] { return restarts == 1; }));
 	EXPECT_EQ(ftue->failPower, 3);
 	EXPECT_EQ(Saved(), 2);
-	EXPECT_EQ(Backups(), 1u) << "of what was played meanwhile";
-	EXPECT_TRUE(LocalPersistenceDevice::playedElsewhere());
+	EXPECT_FALSE(LocalPersistenceDevice::playedElsewhere()) << "for some seconds in the wrong game";
 	stop.Replace();
 	Start();
 	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 2);
 	EXPECT_EQ(restarts, 1);
 }
 
-TEST_F(DataPersistenceServiceTest, ALateAnswerTakesNothingThatGotFurther) {
+TEST_F(DataPersistenceServiceTest, AnAnswerAfterMoreThanAMinuteTakesNothing) {
 	SaveData here = SaveOf(1, 100), there = SaveOf(2, 101);
 	here.writes = {{"phone", 1}};
 	there.writes = {{"phone", 1}, {"tablet", 1}}; // the tablet went on from here
@@ -477,8 +477,14 @@ TEST_F(DataPersistenceServiceTest, ALateAnswerTakesNothingThatGotFurther) {
 	Pass(4.1);
 	service->Load<PlayerStorage>()->highestAchievedStage = AreaIndex(0, 9, 0);
 	Change(3);
+	Pass(61);
 	cloud->isSlow = false;
 	cloud->AnswerAll();
+	FinishWork();
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2) << "in passing";
+	Pause();
+	FinishWork();
+	Resume();
 	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
 	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 3);
 	EXPECT_EQ(Saved(), 3);
@@ -741,6 +747,7 @@ TEST_F(DataPersistenceServiceTest, ADeletionThatFailedOnlyHereTakesNothing) {
 TEST_F(DataPersistenceServiceTest, TheEmptyCopyOfADeletionTakesNothingFromTheNewGame) {
 	SaveData emptied;
 	emptied.newGames = 1;
+	emptied.writes = {{device.deviceId, 9}};
 	cloud->Put(emptied);
 	cloud->isSlow = true;
 	Connect();
@@ -754,6 +761,7 @@ TEST_F(DataPersistenceServiceTest, TheEmptyCopyOfADeletionTakesNothingFromTheNew
 	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
 	EXPECT_EQ(Saved(), 3);
 	EXPECT_EQ(Load()->newGames, 1);
+	EXPECT_GT(cloud->Published().writes[device.deviceId], 9) << "else other devices would not see that it was played";
 }
 
 TEST_F(DataPersistenceServiceTest, AcceptsOnlyAccountsThatCanNameAFolder) {

@@ -50,6 +50,7 @@ struct Report {
 	bool hasRestarted = false;
 	bool hasDeleted = false;
 	bool believesThereIsNoCopy = false; // as soon as the cloud says so once more
+	int copiesFound = 0;                // in the cloud, since the process began
 };
 
 // The game's save in the process of one device. It does what it is ordered to, and then all that follows without
@@ -83,6 +84,7 @@ protected:
 		isFrozen = isPaused && order.steps < Order::EndlessSteps;
 		report.progress = Progress(
 			*service->Load<RosterStorage>(), *service->Load<PlayerStorage>(), *service->Load<InventoryStorage>());
+		report.copiesFound = cloudOfAll->copiesFound;
 		report.hasNotice = LocalPersistenceDevice::playedElsewhere();
 		report.believesThereIsNoCopy = LocalPersistencePlayer::cloudCopyMissingSince() != 0 ||
 			(authentication->isNewAccount() && LocalPersistencePlayer::GetLastCloudSaveTimestampKey("SaveData") == 0);

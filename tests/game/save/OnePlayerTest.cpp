@@ -30,7 +30,14 @@ private:
 	void ComeTo(Device& device) {
 		const Progress copy = stored.InCloud();
 		entered = &device;
+		// The network may be back later than the player, who tries it all the same.
+		device.isOnline = time == 0 || Roll(3) > 0;
 		Do(device, !device.game ? Act::Start : device.isPaused ? Act::Resume : Act::Touch);
+		for (int left = device.isOnline ? 0 : Roll(45); left > 0; left -= 5) {
+			Pass(5);
+			Do(device, Act::Touch);
+		}
+		device.isOnline = true;
 		for (int second = 0; second < 5; ++second) {
 			Pass(1);
 			if (answerTime > 0) Do(device, Act::Touch);

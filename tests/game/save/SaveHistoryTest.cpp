@@ -22,6 +22,12 @@ private:
 		Wins known; // what the player has won or seen on this device
 		Wins saved; // of that, what outlasts the process
 		Wins replaced; // by this device, here or in the cloud; the player has not been told yet
+
+		// What is won before the service has told which game goes on is given up for another game without a word.
+		Wins early;
+		double cameIn = 0;
+		double lastTouch = 0;
+		bool isAnswered = false;
 	};
 
 	void LetSomethingHappen() {
@@ -42,6 +48,16 @@ private:
 		if (roll == 11) return Do(device, Act::Touch);
 		if (roll < 15) return Do(device, Act::Pause);
 		Win(device);
+	}
+
+	struct Stock {
+		Wins all, backups;
+	};
+	Stock TakeStock() { return {stored.InAll().wins, stored.InBackups().wins}; }
+	// A win whose backup is gone may also give way elsewhere.
+	void NoteDeletions(const Stock& before) {
+		const Stock now = TakeStock();
+		deleted |= (before.all & ~now.all) | (before.backups & ~now.backups);
 	}
 
 	void SetCloud(CloudState state) {
@@ -73,9 +89,9 @@ private:
 
 	// While its game is closed.
 	void Mistreat(Device& device) {
-		const Wins all = stored.InAll().wins;
+		const Stock before = TakeStock();
 		ChangeFolder(device);
-		deleted |= all & ~stored.InAll().wins; // with the backups in it
+		NoteDeletions(before);
 	}
 	void ChangeFolder(Device& device) {
 		switch (Roll(4)) {
@@ -111,6 +127,7 @@ private:
 	void Kill(Device& device) {
 		device.game.reset();
 		Memory& memory = memories[device.name];
+		givenUp |= std::exchange(memory.early, {});
 		memory.known = memory.saved;
 		Tell(device.name + " is killed");
 	}
@@ -128,6 +145,7 @@ private:
 		const Order order = FaultyOrderTo(device, act);
 		const Progress inPlay = stored.InCloud() | stored.InSaves(device.folder);
 		const Progress all = stored.InAll();
+		const Stock before = TakeStock();
 
 		// Also if the game is killed meanwhile: it may have saved the win.
 		if (act == Act::Win) wonBy[device.account].set(winCount++);
@@ -145,7 +163,7 @@ private:
 			Memory& memory = memories[device.name];
 			memory.saved &= stored.InSaves(device.folder).wins;
 			if (!device.game) memory.known = memory.saved;
-			deleted |= all.wins & ~stored.InAll().wins;
+			NoteDeletions(before);
 			hasDeleted |= device.isOnline && cloud != CloudState::Fails; // whatever the service answers
 		} else {
 			CheckWins(device, inPlay.wins);
@@ -176,20 +194,39 @@ private:
 		const Report last = std::exchange(device.last, report);
 		const Wins& wins = report.progress.wins;
 		Memory& memory = memories[device.name];
+		NoteEarlyWins(device, order, last);
 		if (order.act == Act::Win) memory.known.set(order.win);
 		if (report.hasRestarted || order.act == Act::Pause) memory.saved = memory.known;
 		// A restart may also come before the win.
 		if (order.act == Act::Win && wins[order.win]) memory.saved.reset(order.win);
+		// An old cache can bring the deleted game back for a while.
+		if (report.hasDeleted && order.cloud == CloudState::AnswersFromOldCache) told |= memory.known;
 		if (report.hasDeleted) memory.known = memory.replaced = {};
 		memory.known |= wins;
 		if (last.hasNotice && !report.hasNotice && !report.hasDeleted && order.act != Act::CloseNotice)
 			Fail(device, "forgets its notice");
 	}
 
+	void NoteEarlyWins(const Device& device, const Order& order, const Report& last) {
+		Memory& memory = memories[device.name];
+		const bool isTouched = order.act == Act::Touch || order.act == Act::Win;
+		const bool comesBack = isTouched && time - std::max(memory.lastTouch, memory.cameIn) >= 60;
+		if (isTouched) memory.lastTouch = time;
+		if (order.act == Act::Start || order.act == Act::Resume || comesBack) {
+			memory.cameIn = time;
+			memory.isAnswered = false;
+			memory.early = {};
+		}
+		if (order.act == Act::Win && !memory.isAnswered) memory.early.set(order.win);
+		if (device.last.hasRestarted) givenUp |= memory.early & ~device.last.progress.wins;
+		memory.isAnswered |= device.last.copiesFound > (order.act == Act::Start ? 0 : last.copiesFound);
+		if (memory.isAnswered || order.act == Act::Pause || time - memory.cameIn >= 60) memory.early = {};
+	}
+
 	void CheckWins(Device& device, const Wins& formerlyInPlay) {
 		Memory& memory = memories[device.name];
 		const Wins inPlay = (stored.InCloud() | stored.InSaves(device.folder)).wins;
-		const Wins replaced = (formerlyInPlay | memory.saved) & ~inPlay & ~deleted;
+		const Wins replaced = (formerlyInPlay | memory.saved) & ~inPlay & ~deleted & ~givenUp;
 		const Wins lost = replaced & ~stored.InBackups().wins;
 		// To a device that is given an old copy, a newer one looks as if nobody had written it.
 		if (cloud == CloudState::AnswersFromOldCache)
@@ -198,8 +235,11 @@ private:
 			Fail(device, "has destroyed" + ToText(lost));
 
 		memory.replaced |= replaced;
-		const Wins missing = memory.known & wonBy[device.account] & ~device.last.progress.wins;
-		if (device.last.hasNotice) told |= std::exchange(memory.replaced, {}) | missing;
+		const Wins missing = memory.known & wonBy[device.account] & ~device.last.progress.wins & ~givenUp;
+		if (device.last.hasNotice) {
+			const Wins givesWay = stored.InBackups().wins & ~device.last.progress.wins; // maybe still in the cloud
+			told |= std::exchange(memory.replaced, {}) | missing | givesWay;
+		}
 		if (device.game && (missing & ~told).any()) Fail(device, "misses without a word" + ToText(missing & ~told));
 	}
 
@@ -244,6 +284,7 @@ private:
 	std::map<char, Wins> wonBy; // by account
 	std::size_t winCount = 0;
 	Wins deleted; // by the player
+	Wins givenUp; // before the service had answered
 	Wins told; // replaced, and the player knows it
 };
 

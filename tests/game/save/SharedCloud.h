@@ -22,6 +22,7 @@ public:
 
 	std::string account;
 	double answerTime = 0; // in seconds
+	int copiesFound = 0;   // by this device
 
 	// Late answers arrive with the next other state.
 	void SetState(CloudState next) {
@@ -47,10 +48,9 @@ public:
 			// its copy is then replaced.
 			const bool isOld = !isRepeated && time - asked > 10;
 			const std::optional<CloudSaveDocument> document = isOld ? found : Read(source);
-			if (document)
-				success(*document);
-			else
-				error({404, "no document"});
+			if (!document) return error({404, "no document"});
+			++copiesFound;
+			success(*document);
 		});
 	}
 	void PublishDocument(const std::string& id, JsonValue data,

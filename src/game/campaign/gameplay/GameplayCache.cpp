@@ -8,6 +8,10 @@
 
 namespace critters {
 
+namespace {
+constexpr double LongestHold = 300; // seconds
+} // namespace
+
 GameplayCache::GameplayCache() {
 	DisposeWithCache(partyLocked, autoCapture, gameMode, battleTimer, onTransition, onGameplayReset);
 	DisposeWithCache(onBattleSetup, onBattleStart, onVictory, onDefeat);
@@ -77,10 +81,14 @@ std::shared_ptr<DefaultBattle> GameplayCache::DequeueBattle() {
 	return battle;
 }
 
-double GameplayCache::captureTimeStep() const { return captureTimeHolds > 0 ? 0 : Clock().frameTime; }
+double GameplayCache::captureTimeStep() const {
+	const bool isHeld = captureTimeHolds > 0 && Clock().gameTime < captureTimeHoldEnd;
+	return isHeld ? 0 : Clock().frameTime;
+}
 
 Token GameplayCache::HoldCaptureTime() {
 	++captureTimeHolds;
+	captureTimeHoldEnd = Clock().gameTime + LongestHold;
 	return MakeToken([weak = WeakFrom(this)] {
 		if (const auto cache = weak.lock()) --cache->captureTimeHolds;
 	});

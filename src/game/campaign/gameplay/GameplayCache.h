@@ -77,6 +77,7 @@ private:
 	bool fightingBoss = false;
 	bool infiniteWalking = false;
 	std::int32_t captureTimeHolds = 0;
+	double captureTimeHoldEnd = 0; // in game time
 	std::shared_ptr<IGameFlowController> flowController;
 
 	mutable BindableEvent<bool> partyLocked;

@@ -27,7 +27,9 @@ public:
 	virtual std::shared_ptr<DefaultBattle> DequeueBattle() = 0;
 	virtual void SetDefaultGameFlowController(std::shared_ptr<IGameFlowController> controller) = 0;
 	virtual void SetAutoCapture(bool state) = 0;
-	// A tired critter waits until the token is disposed. For popups that keep the player from the bell.
+	// For popups that keep the player from the bell: a tired critter waits until the token is disposed. After some
+	// minutes it runs off all the same, since a popup that was left open must not keep the party from earning all
+	// night.
 	[[nodiscard]] virtual Token HoldCaptureTime() = 0;
 };
 

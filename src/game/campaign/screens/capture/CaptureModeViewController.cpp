@@ -15,14 +15,9 @@
 #include "game/wallet/ItemType.h"
 #include "velmora/base/ScopeExit.h"
 #include "velmora/base/time/TimeSpan.h"
-#include "velmora/engine/Time.h"
 #include "velmora/engine/tasks/Waits.h"
 
 namespace critters {
-
-namespace {
-constexpr double LongestHold = 300; // seconds
-} // namespace
 
 CaptureModeViewController::CaptureModeViewController(
 	std::shared_ptr<IGameFlowController> gameFlowController, ViewControllerContext& context)
@@ -91,14 +86,12 @@ void CaptureModeViewController::TriggerCapture() {
 	Capture().Forget();
 }
 
-// The critter does not run off while the player makes up for what is missing, also in the store. But a popup that was
-// left open must not keep the party from earning all night.
+// The critter does not run off while the player makes up for what is missing, also in the store.
 Task<> CaptureModeViewController::HoldTimeBehindPopups() {
 	const Token hold = resolver.Reference<IGameplayWriter>().HoldCaptureTime();
 	const ScopeExit release([&] { hold->Dispose(); });
 	const auto popups = popupFactory.popupStack();
-	const double end = Clock().gameTime + LongestHold;
-	co_await WaitUntil([&] { return !popups->hasActivePopups() || Clock().gameTime >= end; }, disposeToken());
+	co_await WaitUntil([&] { return !popups->hasActivePopups(); }, disposeToken());
 }
 
 // The critter is added to roster and dex after the animation, even if that is cancelled.
