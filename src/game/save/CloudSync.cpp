@@ -24,6 +24,7 @@ namespace {
 constexpr double PublishWindow = 300;
 constexpr double AnswerLifetime = 10;
 constexpr double Absence = 60;  // without a touch
+constexpr double Arrival = 4;   // after coming in, for the player to see which game it is
 constexpr double Entrance = 60; // after coming in, for answers that are late
 
 double Now() { return SystemClock::Current().runningTime(); }
@@ -74,7 +75,10 @@ void CloudSync::Watch() {
 		lastTouch = Now();
 		if (std::min(untouched, Now() - cameIn) >= Absence) ComeIn().Forget();
 	}
-	if (isDue && !couldMeet && CanMeet()) Meet().Forget();
+	// Soon after coming in, the first answer may also be an error, such as that of a link which is up but leads
+	// nowhere.
+	const bool isWorthALook = !couldMeet || (isArriving && Uptime() - lastAnswer > AnswerLifetime);
+	if (isDue && isWorthALook && CanMeet()) Meet().Forget();
 	live->SetPlayed(!isArriving && Now() - lastTouch < Absence);
 }
 
@@ -91,7 +95,7 @@ void CloudSync::EndPlay() {
 }
 
 void CloudSync::Publish(bool force) {
-	if (live->changes() == publishedChanges) return;
+	if (!live->mayChange() || live->changes() == publishedChanges) return;
 	if (force || Now() - lastMeeting >= PublishWindow) Meet().Forget();
 }
 
@@ -124,9 +128,11 @@ Task<> CloudSync::FetchAndDecide() {
 		isDue |= wasDue;
 		co_return;
 	}
+	// What another device has earned by itself gives way to what was done here meanwhile, but what was played does not.
+	const bool isPlayedElsewhere = found.success && CloudSyncResolver::Compare(live->data, *found.saveData).cloud > 0;
+	if (!isPlayedElsewhere && lastTouch - cameIn >= Arrival) Arrive();
 	live->Count();
 	if (found.isMissing) {
-		Arrive();
 		MarkMet();
 		if (isInUse && live->data.timestamp != 0) co_await PublishSave();
 		co_return;
@@ -158,7 +164,6 @@ Task<> CloudSync::KeepSave(std::shared_ptr<SaveData> copy, CloudMeeting meeting)
 	// Else a copy that was emptied by a failed deletion would make this game win over all others.
 	if (CloudSyncResolver::Compare(live->data, *copy).cloud > 0) live->data.Succeed(*copy);
 	live->data.cloudVersion = copy->cloudVersion;
-	Arrive();
 	MarkMet();
 	if (meeting.isNews && isInUse) gamesMet_.Trigger();
 	if (meeting.step == CloudMeeting::Step::Publish) co_await PublishSave();
@@ -181,6 +186,7 @@ void CloudSync::GiveWay(const SaveData& replaced, const SaveData& successor, con
 }
 
 void CloudSync::MarkMet() {
+	if (!isDue) Arrive(); // else the answer is from before the player came in, and the next one counts
 	hasMet_ = true;
 	live->data.awaitsCloudComparison = live->data.hasLostStorage = false;
 }

@@ -600,6 +600,55 @@ TEST_F(DataPersistenceServiceTest, AResumeBeforeTheNetworkIsBackStillFollowsAFur
 	EXPECT_FALSE(LocalPersistenceDevice::playedElsewhere()) << "nobody has touched it since";
 }
 
+// The link is up at once, but leads nowhere at first.
+TEST_F(DataPersistenceServiceTest, AFailedLookIsRepeatedSoonAfterThePlayerHasComeIn) {
+	Connect();
+	SignIn("acc");
+	Start();
+	Change(1);
+	Pause();
+	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
+	PutFurtherCopy();
+	int restarts = 0;
+	const Token token = GameRestartEvent::Bind([&](const std::string&) { ++restarts; });
+	cloud->fetchError = 503;
+	Resume();
+	FinishWork();
+	Change(3);
+	cloud->fetchError = 0;
+	Pass(11);
+	ASSERT_TRUE(RunUntil([&] { return restarts == 1; }));
+	EXPECT_EQ(Saved(), 2);
+	EXPECT_FALSE(LocalPersistenceDevice::playedElsewhere()) << "for some seconds in the wrong game";
+}
+
+// The answer to a look in passing tells nothing about what another device has published since.
+TEST_F(DataPersistenceServiceTest, AnAnswerFromBeforeThePlayerCameInDoesNotDecideWhichGameGoesOn) {
+	Connect();
+	SignIn("acc");
+	Start();
+	Change(1);
+	Pass(61);
+	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
+	FinishWork();
+	Idle(2);
+	Pass(300);
+	cloud->isSlow = true;
+	Idle(3);
+	ASSERT_TRUE(RunUntil([&] {
+		Pass(0.1);
+		return cloud->heldCount() == 1;
+	}));
+	Change(4);
+	Pass(1);
+	cloud->isSlow = false;
+	cloud->AnswerAll();
+	PutFurtherCopy();
+	FinishWork();
+	EXPECT_EQ(Saved(), 2);
+	EXPECT_FALSE(LocalPersistenceDevice::playedElsewhere());
+}
+
 // The sign-in of a restarted game takes longer than the game waits, and the program has been running for some minutes.
 TEST_F(DataPersistenceServiceTest, ALateSignInBringsThePlayersGame) {
 	cloud->Put(SaveOf(2, 200));

@@ -31,7 +31,7 @@ private:
 		const Progress copy = stored.InCloud();
 		entered = &device;
 		// The network may be back later than the player, who tries it all the same.
-		device.isOnline = time == 0 || Roll(3) > 0;
+		const bool isPrompt = device.isOnline = time == 0 || Roll(3) > 0;
 		Do(device, !device.game ? Act::Start : device.isPaused ? Act::Resume : Act::Touch);
 		for (int left = device.isOnline ? 0 : Roll(45); left > 0; left -= 5) {
 			Pass(5);
@@ -45,7 +45,7 @@ private:
 		entered = nullptr;
 		const Progress& game = device.last.progress;
 		if (game.wins != wins) Fail(device, "lacks a win");
-		if (!campaign.idlesAhead && game.earnings < copy.earnings) Fail(device, "lacks earnings");
+		if (isPrompt && !campaign.idlesAhead && game.earnings < copy.earnings) Fail(device, "lacks earnings");
 	}
 
 	void Win(Device& device) {

@@ -218,8 +218,13 @@ private:
 			memory.early = {};
 		}
 		if (order.act == Act::Win && !memory.isAnswered) memory.early.set(order.win);
-		if (device.last.hasRestarted) givenUp |= memory.early & ~device.last.progress.wins;
-		memory.isAnswered |= device.last.copiesFound > (order.act == Act::Start ? 0 : last.copiesFound);
+		const int found = device.last.copiesFound - (order.act == Act::Start ? 0 : last.copiesFound);
+		memory.isAnswered |= found > 0;
+		if (device.last.hasRestarted) {
+			givenUp |= memory.early & ~device.last.progress.wins;
+			memory.cameIn = time;
+			memory.isAnswered = found > 1; // the first was the former run's
+		}
 		if (memory.isAnswered || order.act == Act::Pause || time - memory.cameIn >= 60) memory.early = {};
 	}
 
