@@ -73,7 +73,7 @@ Task<StoreResult<bool>> AttemptPurchaseProvider::AttemptCurrencyConversion(Curre
 	const CurrencyMap missing = converter.MissingCurrencies(price);
 	std::vector<std::string> types;
 	for (const auto& entry : missing) types.push_back(entry.key);
-	if (!converter.ExistsConversionsTo(types)) co_return std::unexpected(StoreErrors::InsufficientCurrencies);
+	if (!converter.ExistsConversionsTo(types)) co_return std::unexpected(StoreErrors::CurrencyConversionFailed);
 	const CurrencyMap costs = converter.GetConversionCosts(missing);
 	const auto pairs = converter.GetConversionPairs(missing);
 

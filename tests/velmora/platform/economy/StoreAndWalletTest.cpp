@@ -288,7 +288,7 @@ TEST_F(StoreAndWalletTest, APurchaseChargesDeliversAndReports) {
 		R"({"productId":"sword","offerId":"undefined","source":"VivazazazivaRerav","customMetadata":{}})");
 
 	offer->id = "not-in-the-catalogue";
-	EXPECT_EQ(Buy(offer, PurchaseParams{offer->id}), "InsufficientCurrencies");
+	EXPECT_EQ(Buy(offer, PurchaseParams{offer->id}), "CurrencyConversionFailed");
 	offer->price = {{{"ruby", 1}}};
 	EXPECT_EQ(Buy(offer, PurchaseParams{offer->id}), "AdapterError");
 	host->isBagBroken = true;
