@@ -1,4 +1,5 @@
 #include "game/pacing/Tamer.h"
+#include "velmora/base/text/Numbers.h"
 
 #include <gtest/gtest.h>
 
@@ -62,20 +63,23 @@ TEST(Pacing, TheFirstLandFallsWithinAQuarterOfAnHourWithoutADefeat) {
 	EXPECT_FALSE(tamer.HasLogged("error: ") || tamer.HasLogged("exception: ")) << tamer.Failures();
 }
 
-// Prints each boss as it falls. The seed also chooses the starter.
+// Prints each boss as it falls. The seed also chooses the starter. PACING_SEED=n plays that game alone.
 TEST(PacingLong, TheCampaignKeepsThePlan) {
 	constexpr int Last = AreaIndex::LastDifficulty;
+	const char* only = std::getenv("PACING_SEED");
+	const int first = only ? Parse<int>(only) : 1;
+	const int games = only ? 1 : Games;
 	double days[Last + 1] = {}, longestWalls[Last + 1] = {}, longestWait = 0;
-	for (std::uint64_t seed = 1; seed <= Games; ++seed) {
+	for (int seed = first; seed < first + games; ++seed) {
 		SCOPED_TRACE("seed " + std::to_string(seed));
-		Tamer tamer(seed);
+		Tamer tamer(static_cast<std::uint64_t>(seed));
 		tamer.onMilestone = &Print;
 		tamer.PlayUntilBeaten(EndOf(Last), static_cast<int>(PlannedDays[Last] * (1 + Third)));
 		for (const auto& [purpose, coins] : tamer.coinsSpent)
 			std::printf("coins for %s: %ld\n", purpose.c_str(), coins);
 		ASSERT_EQ(tamer.milestones.back().stage, EndOf(Last)) << "The last boss still stands";
 
-		longestWait += LongestWaitOfTheFirstHour(tamer) / Games;
+		longestWait += LongestWaitOfTheFirstHour(tamer) / games;
 		double walls[Last + 1] = {};
 		for (const Tamer::Milestone& beaten : tamer.milestones) {
 			SCOPED_TRACE(beaten.stage.ToAnalyticsString());
@@ -87,8 +91,8 @@ TEST(PacingLong, TheCampaignKeepsThePlan) {
 				beaten.canGrow || (beaten.stage.difficulty == Last && beaten.stage.area == AreaIndex::LastArea));
 		}
 		for (int helping = 0; helping <= Last; ++helping) {
-			days[helping] += 1.0 * MilestoneOf(tamer, EndOf(helping)).day / Games;
-			longestWalls[helping] += walls[helping] / Games;
+			days[helping] += 1.0 * MilestoneOf(tamer, EndOf(helping)).day / games;
+			longestWalls[helping] += walls[helping] / games;
 		}
 		EXPECT_EQ(tamer.restartReason, "");
 		EXPECT_FALSE(tamer.HasLogged("error: ") || tamer.HasLogged("exception: ")) << tamer.Failures();

@@ -39,6 +39,11 @@ constexpr std::size_t KeptRelics = 8;
 constexpr int SureUpgrades = 4;
 constexpr int LikelyUpgrades = 12;
 
+// Players soon find out that these are hardly felt in battle.
+constexpr EquipmentSet::SetEffect WeakSets[] = {EquipmentSet::SetEffect::Accuracy, EquipmentSet::SetEffect::Resistance,
+	EquipmentSet::SetEffect::LifeStealPercentage, EquipmentSet::SetEffect::MaxHpDestructionPercentage,
+	EquipmentSet::SetEffect::PoisonChance};
+
 int Count(const Tamer::Team& party, CharacterRole role) {
 	return static_cast<int>(std::ranges::count(party, role, [](const auto& member) { return member->role(); }));
 }
@@ -183,6 +188,7 @@ double Tamer::WorthOfOutfit(const Critter& wearer, const ICharacterEquipmentInst
 		++pieces[relic->set()];
 	}
 	for (const auto& [set, count] : pieces) {
+		if (std::ranges::count(WeakSets, set) > 0) continue;
 		const int needed = Get<EquipmentInfoManager>().GetSetByEffect(set)->neededAmount;
 		const int loose = count % needed;
 		worth += WorthOfSetPiece * (count - loose + std::max(loose - 1, 0) / 2.0);

@@ -40,6 +40,8 @@ public:
 		ProviderType providerType, Callback<> success, Callback<AccountAssociationError> failure) = 0;
 	virtual void DisassociateAccountFromProvider(
 		ProviderType providerType, Callback<> success, Callback<AccountDisassociationError> failure) = 0;
+	// Makes the account that is linked to the provider's user the current one. Then dispose the platform and build it
+	// again, since its services keep what they hold of the former account.
 	virtual void RecoverAccountFromProvider(ProviderType providerType,
 		Callback<std::shared_ptr<IPlatformPlayer>> success, Callback<AccountRecoveryError> failure) = 0;
 	virtual void LoadAssociatedProviders(

@@ -1,3 +1,4 @@
+#include "velmora/engine/tasks/Waits.h"
 #include "velmora/platform/account/AccountManagerStorage.h"
 #include "velmora/platform/account/AuthenticationRoutes.h"
 #include "velmora/platform/account/PlatformAccountManager.h"
@@ -97,6 +98,14 @@ void RetryAuthentication(VelmoraPlatform& platform, IPlatformAccountManagerInter
 		})});
 }
 
+Task<> WarnUnlessBuiltAgain(std::weak_ptr<VelmoraPlatform> platform) {
+	co_await Delay(10);
+	const auto present = platform.lock();
+	if (!present || present.get() != VelmoraPlatform::current()) co_return;
+	present->logger->LogWarning("The player's account has changed, but wallet, chat and others keep what they hold of "
+								"the former one. Dispose the platform and build it again.");
+}
+
 void StartAuthentication(PlatformBuild& build, IPlatformAccountManagerInternal& accountManager) {
 	const PlatformBuildOptions& options = build.options;
 	const bool isDisabled = options.accountManager && options.accountManager->disableAutomaticAuthentication;
@@ -174,6 +183,11 @@ void BuildCoreServices(PlatformBuild& build) {
 	StartTelemetry(*platform, telemetry);
 	build.enabledServices = PlatformServices::GetCoreServices();
 
+	// Bound before the identification, which replaces the player.
+	platform->endings.core.Add(accountManager->onCurrentPlayerAccountUpdated().Bind(identification.get(),
+		[identification = identification.get(), present = std::weak_ptr(platform)](const auto& account) {
+			if (account->id() != identification->player()->accountId()) WarnUnlessBuiltAgain(present).Forget();
+		}));
 	identification->HookToAccountManager(*accountManager);
 	StartAuthentication(build, *accountManager);
 }

@@ -53,6 +53,7 @@ struct StoreOptions {
 	std::shared_ptr<IContentGiver> contentGiver{};
 	std::shared_ptr<ICharger> charger{};
 	std::shared_ptr<ICurrencyConverter> currencyConverter{};
+	// Only asked with a currencyConverter of your own, since the wallet's offers no conversions.
 	std::shared_ptr<IConversionConfirmationHook> conversionConfirmationHook{};
 	// Called after the initialization, with either the store or the error.
 	std::function<void(const std::shared_ptr<IStore>& store, const std::optional<Error>& error)> storeInitialized{};

@@ -40,7 +40,9 @@ std::string InitializationHint(const Error& error) {
 
 WalletProvider::WalletProvider(std::shared_ptr<WalletHandler> handler, WalletAnalyticsSender analyticsSender,
 	std::shared_ptr<IPlatformLogger> logger)
-	: handler(std::move(handler)), analyticsSender_(std::move(analyticsSender)), logger(std::move(logger)) {}
+	: handler(std::move(handler)), analyticsSender_(std::move(analyticsSender)), logger(std::move(logger)) {
+	cache_.changed().Bind(this, [this] { ++changes; });
+}
 
 Task<WalletProvider::Balance> WalletProvider::Initialize() {
 	logger->LogDebug("Initializing wallet from the backend service");
@@ -55,15 +57,23 @@ Task<WalletProvider::Balance> WalletProvider::Initialize() {
 	co_return data->walletBalance;
 }
 
-WalletProvider::Balance WalletProvider::Adopt(
-	const std::expected<WalletBalance, Error>& response, std::string_view failurePrefix) {
-	if (!response) return ServiceFailure(failurePrefix, response.error());
+Task<WalletProvider::Balance> WalletProvider::Adopt(
+	std::expected<WalletBalance, Error> response, int changesBefore, std::string_view failurePrefix) {
+	if (!response) co_return ServiceFailure(failurePrefix, response.error());
+	// Limited, since a game may add funds all the time.
+	for (int repetition = 0; repetition < 3 && changesBefore != changes; ++repetition) {
+		changesBefore = changes;
+		response = co_await handler->GetWalletBalance();
+		if (!response) co_return cache_.balance();
+	}
 	cache_.SetBalance(*response);
-	return *response;
+	co_return *response;
 }
 
 Task<WalletProvider::Balance> WalletProvider::RequestWalletBalance() {
-	co_return Adopt(co_await handler->GetWalletBalance(), "failed requesting the wallet balance: ");
+	const int changesBefore = changes;
+	co_return co_await Adopt(
+		co_await handler->GetWalletBalance(), changesBefore, "failed requesting the wallet balance: ");
 }
 
 Task<WalletResult<CurrencyConversionChart>> WalletProvider::RequestCurrencyRates() {
@@ -92,8 +102,9 @@ Task<WalletProvider::Balance> WalletProvider::CheatAddFunds(
 	TransactionParams transactionParams, WalletUpdatePolicy updatePolicy) {
 	logger->LogDebug(Format("Adding currency funds with update policy {0}.", updatePolicy));
 	if (const auto earned = Earn(transactionParams.currencies); !earned) co_return std::unexpected(earned.error());
+	const int changesBefore = changes;
 	if (updatePolicy == WalletUpdatePolicy::SyncCacheWithService)
-		co_return Adopt(co_await handler->AddFunds(transactionParams), "failed adding funds: ");
+		co_return co_await Adopt(co_await handler->AddFunds(transactionParams), changesBefore, "failed adding funds: ");
 	WalletBalance touched;
 	for (const auto& entry : transactionParams.currencies)
 		touched.currencies.Set(entry.key, cache_.balance().currencies.At(entry.key));
@@ -123,7 +134,9 @@ Task<WalletProvider::Balance> WalletProvider::DeductFunds(
 	for (const auto& [type, amount] : transactionParams.currencies) cache_.SpendCurrency(type, amount);
 	if (updatePolicy == WalletUpdatePolicy::CacheOnly) co_return cache_.balance();
 
-	const Balance balance = Adopt(co_await handler->DeductFunds(transactionParams), "failed deducting funds: ");
+	const int changesBefore = changes;
+	const Balance balance = co_await Adopt(
+		co_await handler->DeductFunds(transactionParams), changesBefore, "failed deducting funds: ");
 	for (const auto& [type, amount] : transactionParams.currencies) {
 		if (const WalletCurrency* left = balance ? balance->currencies.Find(type) : nullptr)
 			analyticsSender_.SpendCurrency({type, amount, left->amount}, transactionParams.transactionLocation);
@@ -169,12 +182,13 @@ Task<WalletProvider::Balance> WalletProvider::ConvertFunds(
 	// Analytics expects the balances before the conversion.
 	const WalletAnalyticsSender::Movement spent{source, *price, cache_.Currency(source)};
 	const WalletAnalyticsSender::Movement earned{destination, amount, cache_.Currency(destination)};
+	const int changesBefore = changes;
 	const auto response = co_await handler->ConvertFunds(request);
 	if (response) {
 		analyticsSender_.ConvertCurrency(spent, earned, reason);
 		logger->LogDebug("Currencies converted successfully on server.");
 	}
-	co_return Adopt(response, "failed converting funds: ");
+	co_return co_await Adopt(response, changesBefore, "failed converting funds: ");
 }
 
 WalletResult<CurrencyMap> WalletProvider::GetConversionCosts(

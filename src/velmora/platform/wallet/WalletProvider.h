@@ -36,12 +36,16 @@ private:
 	WalletResult<void> Earn(const CurrencyMap& currencies);
 	WalletResult<void> CheckDeduction(const CurrencyMap& currencies) const;
 	WalletResult<std::int64_t> CheckedPrice(const ConvertFundsRequest& request) const;
-	Balance Adopt(const std::expected<WalletBalance, Error>& response, std::string_view failurePrefix);
+	// Replaces the cached balance by the service's. If there have been changes since the request was sent, the response
+	// would undo them, so the balance is requested again. `changesBefore` is the value of `changes` at that time.
+	Task<Balance> Adopt(
+		std::expected<WalletBalance, Error> response, int changesBefore, std::string_view failurePrefix);
 
 	std::shared_ptr<WalletHandler> handler;
 	WalletAnalyticsSender analyticsSender_;
 	std::shared_ptr<IPlatformLogger> logger;
 	WalletCache cache_;
+	int changes = 0; // of the cache
 };
 
 } // namespace velmora

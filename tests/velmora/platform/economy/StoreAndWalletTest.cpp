@@ -1,6 +1,8 @@
 #include "kit/OnlineFixture.h"
 #include "services/EconomyService.h"
+#include "velmora/base/Guid.h"
 #include "velmora/base/random/Random.h"
+#include "velmora/engine/phone/desktop/DesktopSignIn.h"
 #include "velmora/platform/analytics/AnalyticsOptions.h"
 #include "velmora/platform/analytics/IAnalytics.h"
 #include "velmora/platform/builder/VelmoraPlatform.h"
@@ -228,6 +230,36 @@ TEST_F(StoreAndWalletTest, AnAccountSwitchDoesNotStartTheWalletAgain) {
 	EXPECT_FALSE(log.Has(LogKind::Error, "Ignoring request"));
 }
 
+TEST_F(StoreAndWalletTest, TheNextBuildServesARecoveredAccount) {
+	const auto google = std::make_shared<DesktopSignIn>();
+	google->available = true;
+	google->answer = {"ana", "e30.eyJzdWIiOiJhbmEifQ.x", ""};
+	const Replaced<ISignIn> signIn(google);
+	SignIn();
+	const std::string linkedId = accountId();
+	bool isLinked = false;
+	platform->account->AssociateAccountWithProvider(ProviderType::SignInWithGoogle, [&] { isLinked = true; }, {});
+	WaitFor([&] { return isLinked; });
+	services.Get<EconomyService>()->WalletOf(linkedId).Set("gold", 2000);
+
+	constexpr const char* Warning = "build it again";
+	for (const bool isBuiltAgain : {true, false}) {
+		SignIn(Builder().WithPlayer(Guid::New().ToText())); // as on another device
+		bool isRecovered = false;
+		platform->account->RecoverAccountFromProvider(ProviderType::SignInWithGoogle,
+			[&](const auto&) {
+				isRecovered = true;
+				if (isBuiltAgain) Build(Builder().WithAnalytics().WithWallet({}));
+			},
+			{});
+		WaitFor([&] { return isRecovered && (!isBuiltAgain || platform->wallet->isInitialized()); });
+		EXPECT_EQ(accountId(), linkedId);
+		if (isBuiltAgain) EXPECT_EQ(Balance(true), "2000 10");
+		for (int second = 0; second < 60; ++second) engine.Step(1);
+		EXPECT_EQ(log.Has(LogKind::Warning, Warning), !isBuiltAgain);
+	}
+}
+
 TEST_F(StoreAndWalletTest, APurchaseChargesDeliversAndReports) {
 	services.Inject(
 		{.kind = FaultKind::Error, .path = "/v1/store-content", .count = 7}); // more than the usual attempts
@@ -272,6 +304,27 @@ TEST_F(StoreAndWalletTest, BoughtCurrencyCanBeSpentAtOnce) {
 	EXPECT_EQ(Buy(PurchaseParams{"sword"}), "ok");
 	EXPECT_EQ(Balance(true), "150 8");
 	EXPECT_EQ(Balance(false), "150 8");
+}
+
+TEST_F(StoreAndWalletTest, ALateBalanceUndoesNoPurchase) {
+	Start();
+	host->wallet = platform->wallet.get();
+	for (const bool isOnline : {true, false}) {
+		services.Inject({.kind = FaultKind::Slow, .path = "/v1/wallet", .method = "GET", .count = 1, .delay = 0.3});
+		const std::size_t sent = services.requests("/v1/wallet").size();
+		std::optional<std::int64_t> late;
+		platform->wallet->GetWalletBalance(
+			[&](const auto& balance) { late = balance.currencies.At("gold").amount; }, {}, false);
+		WaitFor([&] { return services.requests("/v1/wallet").size() > sent; });
+		if (!isOnline)
+			services.Inject(
+				{.kind = FaultKind::Error, .path = "/v1/wallet", .method = "GET", .count = 1, .status = 403});
+		EXPECT_EQ(Buy(PurchaseParams{"pouch"}), "ok");
+		const std::string bought = Balance(true);
+		WaitFor([&] { return late.has_value(); });
+		EXPECT_EQ(Balance(true), bought);
+		EXPECT_TRUE(bought.starts_with(ToText(*late))) << *late;
+	}
 }
 
 TEST_F(StoreAndWalletTest, ALostResponseIsNoFailure) {
