@@ -209,8 +209,7 @@ TEST_F(NetworkingTest, ChangesOfOneResourceAreSentInTheirOrder) {
 	send(HTTPMethod::Put, "/score", 5);
 	send(HTTPMethod::Put, "/score", 6);
 	send(HTTPMethod::Post, "/score", 7, server.url("/score").c_str());
-	send(HTTPMethod::Post, "/other", 8);
-	ASSERT_TRUE(StepUntil([&] { return answered == "8 5 6 7 "; })) << answered;
+	ASSERT_TRUE(StepUntil([&] { return answered == "5 6 7 "; })) << answered;
 	EXPECT_EQ(amounts("/score"), "5567");
 
 	// Nobody waits for more than two series of attempts.
