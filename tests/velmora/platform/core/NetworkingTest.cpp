@@ -5,6 +5,7 @@
 #include "velmora/base/text/Text.h"
 #include "velmora/base/time/SystemClock.h"
 #include "velmora/engine/Engine.h"
+#include "velmora/engine/net/Uploads.h"
 #include "velmora/engine/phone/RequestHeaders.h"
 #include "velmora/engine/tasks/MainThread.h"
 #include "velmora/platform/PlatformFakes.h"
@@ -187,6 +188,64 @@ TEST_F(NetworkingTest, RepeatsWhatMayStillSucceed) {
 	server.Answer("GET", "/down", {.status = 500});
 	EXPECT_EQ(Send(HTTPMethod::Get, "/down").statusCode, 500);
 	EXPECT_EQ(server.requests("/down").size(), 5u);
+}
+
+TEST_F(NetworkingTest, ChangesOfOneResourceAreSentInTheirOrder) {
+	server.Answer("PUT", "/score", {.status = 503});
+	server.Answer("PUT", "/score", {.body = "{}"});
+	server.Answer("PUT", "/down", {.status = 500});
+	server.Answer("POST", "*", {.body = "{}"});
+	std::string answered;
+	const auto send = [&](HTTPMethod method, const char* path, int amount, const char* resource = "") {
+		networking->SendRequest<JsonValue>(
+			method, server.url(path), {}, Coins{amount, "x"}, {}, {},
+			[&answered, amount](const auto& response) { answered += ToText(amount) + (response.error ? "- " : " "); },
+			resource);
+	};
+	const auto amounts = [&](const char* path) {
+		std::string text;
+		for (const TestRequest& request : server.requests(path)) text += ToText(FromJson<Coins>(request.body).amount);
+		return text;
+	};
+	send(HTTPMethod::Put, "/score", 5);
+	send(HTTPMethod::Put, "/score", 6);
+	send(HTTPMethod::Post, "/score", 7, server.url("/score").c_str());
+	ASSERT_TRUE(StepUntil([&] { return answered == "5 6 7 "; })) << answered;
+	EXPECT_EQ(amounts("/score"), "5567");
+
+	// Nobody waits for more than two series of attempts.
+	answered.clear();
+	for (const int amount : {1, 2, 3, 4}) send(HTTPMethod::Put, "/down", amount);
+	ASSERT_TRUE(StepUntil([&] { return answered == "1- 2- 3- 4- "; })) << answered;
+	EXPECT_EQ(amounts("/down"), "111112344444");
+}
+
+TEST_F(NetworkingTest, TheEndOfTheAppLosesNoWaitingChange) {
+	server.Answer("PUT", "*", {.body = "{}", .delay = 0.1});
+	const auto put = [&](const char* path, int amount) {
+		networking->SendRequest<JsonValue>(HTTPMethod::Put, server.url(path), {}, Coins{amount, "x"});
+	};
+	for (const int amount : {1, 2, 3}) put("/finished", amount);
+	FinishUploads();
+	EXPECT_EQ(server.requests("/finished").size(), 3u);
+
+	for (const int amount : {1, 2}) put("/disposed", amount);
+	networking->Dispose();
+	FinishUploads();
+	EXPECT_EQ(server.requests("/disposed").size(), 2u);
+}
+
+TEST_F(NetworkingTest, AChangeIsNotMadeInTheNameOfTheNextPlayer) {
+	server.Answer("PUT", "/own", {.status = 503});
+	server.Answer("PUT", "/own", {.body = "{}"});
+	int refused = 0;
+	for (int i = 0; i < 2; ++i)
+		networking->SendRequest<JsonValue>(HTTPMethod::Put, server.url("/own"), {}, Coins{}, {}, {},
+			[&](const auto& response) { refused += response.error.has_value(); });
+	ASSERT_TRUE(StepUntil([&] { return log.Has(LogKind::Information, "Will retry"); }));
+	networking->SetPlatformHeader(PlatformServiceHosts::PlayerIdHeader, "other");
+	ASSERT_TRUE(StepUntil([&] { return refused == 2; }));
+	EXPECT_EQ(server.requests("/own").size(), 1u);
 }
 
 TEST_F(NetworkingTest, TheCauseOfAnOutageIsLoggedOnce) {

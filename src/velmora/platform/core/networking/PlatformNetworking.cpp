@@ -2,6 +2,7 @@
 
 #include "velmora/base/text/Text.h"
 #include "velmora/base/time/SystemClock.h"
+#include "velmora/engine/net/Http.h"
 #include "velmora/engine/tasks/MainThread.h"
 #include "velmora/platform/account/IPlatformAccountManager.h"
 #include "velmora/platform/account/IPlayerAccount.h"
@@ -21,6 +22,9 @@ namespace velmora {
 
 struct PlatformNetworking::Exchange {
 	std::shared_ptr<const HttpRecord> record;
+	std::string resource; // see NetworkRequest
+	std::optional<PendingUpload> turn; // while it waits for an earlier change
+	std::string playerId; // of the sender
 	PlatformNetworkingOptions options;
 	Receiver receiver;
 
@@ -53,8 +57,9 @@ void PlatformNetworking::Dispose() {
 	requestDurationHistogram = nullptr;
 	// Destroying a receiver can cancel tasks that wait for it, and those may send new requests.
 	for (const auto& exchange : std::exchange(open, {})) {
-		if (!exchange->request) continue;
 		// Who sends without waiting for the response, as telemetry does, may do so last of all.
+		if (!exchange->request && !exchange->receiver) PerformRequest(exchange);
+		if (!exchange->request) continue;
 		exchange->receiver ? exchange->request->Release() : exchange->request->Detach();
 		exchange->receiver = nullptr;
 	}
@@ -133,14 +138,45 @@ void PlatformNetworking::Send(NetworkRequest request, Receiver receiver) {
 	auto exchange = std::make_shared<Exchange>();
 	exchange->options = request.options.value_or(defaultOptions);
 	exchange->receiver = std::move(receiver);
+	const bool isReplacement = request.method == HTTPMethod::Put || request.method == HTTPMethod::Patch;
+	exchange->resource = isReplacement && request.resource.empty() ? request.url : std::move(request.resource);
 	exchange->record = std::make_shared<HttpRecord>(std::move(request.url), method, std::move(request.queryParams),
 		std::move(request.headers), request.body.Write(exchange->options));
 	threading->Dispatch([weak = WeakFrom(this), exchange = std::move(exchange)]() mutable {
 		const auto self = weak.lock();
 		if (!self || self->isDisposed) return;
+		const bool mustWait = !self->OpenChangesOf(exchange->resource).empty();
 		self->open.push_back(exchange);
-		self->PerformRequest(exchange);
+		exchange->playerId = self->playerId();
+		if (mustWait)
+			exchange->turn.emplace();
+		else
+			self->PerformRequest(exchange);
 	});
+}
+
+// Oldest first, which is the only one that has been sent.
+std::vector<std::shared_ptr<PlatformNetworking::Exchange>> PlatformNetworking::OpenChangesOf(
+	const std::string& resource) const {
+	std::vector<std::shared_ptr<Exchange>> changes;
+	if (resource.empty()) return changes;
+	std::ranges::copy_if(
+		open, std::back_inserter(changes), [&](const auto& exchange) { return exchange->resource == resource; });
+	return changes;
+}
+
+void PlatformNetworking::SendNextChange(const Exchange& previous, bool isFailed) {
+	const auto waiting = OpenChangesOf(previous.resource);
+	if (waiting.empty()) return;
+	// Only the latest is repeated during an outage, so that they do not pile up.
+	if (isFailed && waiting.size() > 1) waiting.front()->attempt = previous.attempt;
+	PerformRequest(waiting.front());
+	waiting.front()->turn.reset();
+}
+
+std::string PlatformNetworking::playerId() const {
+	const PlatformHeader* header = persistentHeaders.Find(ToLower(PlatformServiceHosts::PlayerIdHeader));
+	return header ? header->value : "";
 }
 
 template<class Function>
@@ -153,11 +189,15 @@ auto PlatformNetworking::WhileOpen(const std::shared_ptr<Exchange>& exchange, Fu
 }
 
 void PlatformNetworking::PerformRequest(const std::shared_ptr<Exchange>& exchange) {
+	exchange->time.Restart();
 	const std::string& url = exchange->record->url;
 	if (RequestUri::IsWithoutHost(url)) {
 		if (isLogging()) logger_->LogDebug("The settings name no host for {0}", {}, {url.substr(0, url.find('?'))});
 		return AnswerLater(exchange, 0, "ConnectionError");
 	}
+	// The headers would name the other player as the sender.
+	if (!exchange->resource.empty() && exchange->playerId != playerId())
+		return AnswerLater(exchange, static_cast<std::int32_t>(NetworkError::InternalError), "The player has changed");
 	try {
 		BuildRequest(*exchange);
 	} catch (const std::exception& exception) {
@@ -251,7 +291,6 @@ void PlatformNetworking::RetryAfter(std::int32_t seconds, const std::shared_ptr<
 void PlatformNetworking::Retry(const std::shared_ptr<Exchange>& exchange) {
 	if (isLogging()) logger_->LogDebug("Retrying request", exchange->fields);
 	exchange->request->Release();
-	exchange->time.Restart();
 	++exchange->attempt;
 	PerformRequest(exchange);
 }
@@ -267,6 +306,7 @@ void PlatformNetworking::AnswerLater(
 void PlatformNetworking::Answer(const std::shared_ptr<Exchange>& exchange, RawNetworkResponse response) {
 	std::erase(open, exchange);
 	if (exchange->request) exchange->request->Release();
+	SendNextChange(*exchange, response.error.has_value());
 	if (const Receiver receiver = std::exchange(exchange->receiver, nullptr)) receiver(std::move(response));
 }
 
