@@ -101,12 +101,13 @@ TEST(OnlineServices, WhatWasPlayedOfflineReachesTheCloudSoonAfterTheNetworkIsBac
 		player.TolerateError("ConnectionError");
 		services.Inject({.kind = FaultKind::Down});
 		if (isLinkUp) player.device().reachable = Reachability::ReachableViaLocalAreaNetwork;
-		player.Start(PreparedSave::MiddleGame);
-		player.Wait(264);
+		player.Start(PreparedSave::New);
+		player.Wait(264, 1);
 
 		services.ClearFaults();
 		player.device().reachable = Reachability::ReachableViaLocalAreaNetwork;
-		player.WaitUntil("the copy in the cloud", [&] { return CountCloudCopies(services) > 0; }, isLinkUp ? 40 : 10);
+		if (isLinkUp) player.Wait(30, 1); // until the game looks again
+		player.WaitUntil("the copy in the cloud", [&] { return CountCloudCopies(services) > 0; });
 	}
 }
 
