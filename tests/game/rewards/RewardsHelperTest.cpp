@@ -37,7 +37,8 @@ TEST_F(SharedExperience, TheSimulationForetellsIt) {
 		std::uint8_t level;
 		std::int64_t xp;
 		std::uint8_t cap;
-	} cases[] = {{0, 0, 0}, {0, 5, 0}, {2, 29, 2}, {2, 0, 2}, {1, 0, 3}};
+	} cases[] = {{0, 0, 0}, {0, 5, 0}, {2, 29, 2}, {2, 0, 2}, {1, 0, 3}, {8, 80, 0}};
+	repository.xpCurvesByRank[0].xpRequiredToLevelUpByLevel.push_back(0); // a faulty table must not hang the game
 	for (const auto& [level, xp, cap] : cases) {
 		const auto critter = Critter("a", level, xp);
 		const CharacterXpAndLevel foretold = SimulateXpAdd(economy, *critter, 35, cap);
