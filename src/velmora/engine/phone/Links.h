@@ -4,6 +4,7 @@
 #include "velmora/engine/injection/ProcessWide.h"
 
 #include <string>
+#include <vector>
 
 namespace velmora {
 
@@ -14,10 +15,11 @@ public:
 	// On a desktop: DesktopLinks, which takes the URL from the command line.
 	static std::shared_ptr<ILinks> MakeDefault();
 
-	// The link that started the app; empty when there was none.
-	virtual std::string launchAddress() const = 0;
-	// The running app was opened through a link.
-	virtual IEventBinder<std::string>& opened() = 0;
+	// The links that have opened the app, oldest first. Whoever handles one removes it. They are kept here, since a
+	// link must survive a restart of the game, but not be handled again.
+	virtual std::vector<std::string>& unhandled() = 0;
+	// The running app was opened through another link.
+	virtual IEventBinder<>& opened() = 0;
 };
 
 } // namespace velmora

@@ -136,13 +136,15 @@ void LoginController::AssociateAccount(const std::string& accountId, ProviderTyp
 	Callback<std::vector<ProviderType>> success, Failure failure) {
 	const std::optional<Credential> credential = CredentialOf(providerType, failure, accountId);
 	if (!credential) return;
-	networkClient->SendRequest<GetAccountResponse>(HTTPMethod::Post,
-		AuthenticationRoutes::AccountsOf(Find(providerType)->GetProviderName()), {}, *credential, {}, {},
-		WhileAlive(this, [this, success, failure](const PlatformNetworkResponse<GetAccountResponse>& response) {
-			if (const auto error = ErrorOf(response)) return Answer(failure, *error);
-			UpdateProvidersState(ParseProviders(response.data->providers));
-			Answer(success, ParseProviderTypeStrings(response.data->providers));
-		}));
+	const std::string url = AuthenticationRoutes::AccountsOf(Find(providerType)->GetProviderName());
+	networkClient->SendRequest<GetAccountResponse>(HTTPMethod::Post, url, {}, *credential, {}, {},
+		WhileAlive(this,
+			[this, success, failure](const PlatformNetworkResponse<GetAccountResponse>& response) {
+				if (const auto error = ErrorOf(response)) return Answer(failure, *error);
+				UpdateProvidersState(ParseProviders(response.data->providers));
+				Answer(success, ParseProviderTypeStrings(response.data->providers));
+			}),
+		url);
 }
 
 void LoginController::DisassociateAccount(

@@ -52,8 +52,10 @@ Task<Result<>> ChatManagementClient::Send(
 	try {
 		const std::string url = PlayerRouteUrl(baseUrl, gameId, playerId, operation.routeEnding);
 		const HttpFields headers{{"Authorization", "Basic " + GetBasicAuthHeader()}};
-		const auto response =
-			co_await networking->SendRequestAsync<JsonValue>(HTTPMethod::Put, url, {}, body, {}, headers).Wait(token);
+		const auto response = co_await networking
+								  ->SendRequestAsync<JsonValue>(HTTPMethod::Put, url, {}, body, {}, headers,
+									  PlayerRouteUrl(baseUrl, gameId, playerId, ""))
+								  .Wait(token);
 		if (!IsAuthFailure(response)) {
 			logger->LogInfo(operation.successLog, {}, {playerId, rooms ? rooms->size() : 0});
 			co_return Result<>::Success();

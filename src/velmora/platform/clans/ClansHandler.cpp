@@ -69,9 +69,10 @@ Task<T> ClansHandler::Send(HTTPMethod method, std::string route, RequestBody bod
 	co_return ModelOf<T>(response);
 }
 
-Task<> ClansHandler::SendOnce(std::string route, RequestBody body, std::vector<std::int32_t> refusals) {
+Task<> ClansHandler::SendOnce(
+	std::string route, RequestBody body, std::vector<std::int32_t> refusals, std::string resource) {
 	const auto response = co_await networkClient->SendRequestAsync<JsonValue>(
-		HTTPMethod::Post, gameUrl + route, {}, body);
+		HTTPMethod::Post, gameUrl + route, {}, body, {}, {}, resource);
 	if (!SaysSuccess(response) && !IsDoneAlready(response, refusals))
 		throw ClanException(ConvertResponseErrorToClansError(response));
 }
@@ -185,7 +186,7 @@ Task<JoinClanResult> ClansHandler::JoinClan(
 		return membership.approved ? JoinClanResult::Approved : JoinClanResult::PendingApproval;
 	};
 	const auto response = co_await networkClient->SendRequestAsync<JsonValue>(
-		HTTPMethod::Post, gameUrl + ClanRoute(clanId) + "/memberships/application", {}, body);
+		HTTPMethod::Post, gameUrl + ClanRoute(clanId) + "/memberships/application", {}, body, {}, {}, playerId);
 	if (SaysSuccess(response)) co_return resultOf(ModelOf<ClanModels::JoinClanResponse>(response));
 	if (IsDoneAlready(response, {HttpStatus::Conflict})) {
 		for (const auto& membership : (co_await RetrievePlayer(playerId)).memberships)
@@ -200,7 +201,7 @@ Task<bool> ClansHandler::LeaveClan(std::string playerId, std::string clanId) {
 	const bool isOwner = std::ranges::count(player.clans.owned, clanId, &ClanModels::Entity::publicID) > 0;
 	if (isOwner)
 		// By the second request, the clan has another owner, or is gone.
-		co_await SendOnce(route + "/leave", {}, {HttpStatus::Forbidden, HttpStatus::NotFound});
+		co_await SendOnce(route + "/leave", {}, {HttpStatus::Forbidden, HttpStatus::NotFound}, playerId);
 	else
 		co_await ChangeMembership("delete", playerId, clanId, playerId);
 	co_return isOwner;
@@ -210,12 +211,13 @@ Task<> ClansHandler::ChangeMembership(
 	std::string change, std::string requesterId, std::string clanId, std::string userId) {
 	const Fields body{{"playerPublicID", userId}, {"requestorPublicID", requesterId}};
 	const std::int32_t refusal = change == "delete" ? HttpStatus::NotFound : HttpStatus::Conflict;
-	co_await SendOnce(ClanRoute(clanId) + "/memberships/" + change, body, {refusal});
+	co_await SendOnce(ClanRoute(clanId) + "/memberships/" + change, body, {refusal}, userId);
 }
 
 Task<> ClansHandler::TransferOwnership(std::string userId, std::string clanId) {
 	const Fields body{{"playerPublicID", userId}};
-	co_await SendOnce(ClanRoute(clanId) + "/transfer-ownership", body, {HttpStatus::Forbidden});
+	const std::string route = ClanRoute(clanId);
+	co_await SendOnce(route + "/transfer-ownership", body, {HttpStatus::Forbidden}, gameUrl + route);
 }
 
 } // namespace velmora

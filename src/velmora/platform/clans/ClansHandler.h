@@ -38,7 +38,7 @@ private:
 	template<class T = JsonValue>
 	Task<T> Send(HTTPMethod method, std::string route, RequestBody body = {}, HttpFields query = {});
 	// For changes that can be made only once. `refusals` are the statuses of a second request (see IsDoneAlready).
-	Task<> SendOnce(std::string route, RequestBody body, std::vector<std::int32_t> refusals);
+	Task<> SendOnce(std::string route, RequestBody body, std::vector<std::int32_t> refusals, std::string resource = {});
 	ClanSummary SummaryOf(const ClanModels::ClanSummary& clan) const;
 	ClanMember MemberOf(const ClanModels::RosterMembership& membership) const;
 

@@ -29,11 +29,18 @@ HttpFields QueryOf(const Device& device) {
 	return query;
 }
 
+// After a sign-in, the service may accept what it has refused as unauthorized.
+bool IsFinal(const RawNetworkResponse& response) {
+	constexpr std::int32_t temporary[] = {401, 408, 429};
+	return response.statusCode / 100 == 4 && !std::ranges::count(temporary, response.statusCode) &&
+		!IsWebPage(response);
+}
+
 std::exception_ptr FailureOf(const RawNetworkResponse& response, std::string reason = {}) {
 	if (response.error) reason = response.error->message;
 	std::string message = Format("Status Code: {0}, Error: {1}", response.statusCode, reason);
 	if (!response.rawData.empty()) message += ", Body: " + response.rawData;
-	return FailureWith(message);
+	return IsFinal(response) ? std::make_exception_ptr(RefusedException(message)) : FailureWith(message);
 }
 
 } // namespace
@@ -45,7 +52,7 @@ DeepLinkApi::DeepLinkApi(std::shared_ptr<IPlatformNetworkingInternal> networking
 template<class T>
 Task<Result<T>> DeepLinkApi::Send(std::string member, NetworkRequest request) {
 	if (IsDotSegment(request.url.substr(request.url.rfind('/') + 1)))
-		co_return FailureWith("The id is no path segment");
+		co_return std::make_exception_ptr(RefusedException("The id is no path segment"));
 	const auto response = co_await networking->SendRequestAsync<JsonValue>(
 		request.method, baseUrl + request.url, request.options, request.body, request.queryParams);
 	if (!IsSuccess(response)) co_return FailureOf(response);

@@ -1,6 +1,7 @@
 #include "velmora/platform/deeplinks/DeepLinkService.h"
 
 #include "velmora/engine/phone/Links.h"
+#include "velmora/platform/account/IPlatformAccountManager.h"
 #include "velmora/platform/core/DateExtensions.h"
 #include "velmora/platform/core/Failures.h"
 #include "velmora/platform/core/identity/IPlatformPlayer.h"
@@ -23,6 +24,16 @@ DeepLink ToDeepLink(const DeepLinks::DeepLinkData& data) {
 		data.expirationTimestamp};
 }
 
+bool IsRefusal(const std::exception_ptr& failure) {
+	try {
+		std::rethrow_exception(failure);
+	} catch (const DeepLinks::RefusedException&) {
+		return true;
+	} catch (...) {
+		return false;
+	}
+}
+
 } // namespace
 
 Task<> IDeepLinkService::Report(
@@ -43,11 +54,17 @@ DeepLinkService::DeepLinkService(DeepLinkConfig deepLinkConfig, std::shared_ptr<
 	  trackingTransparency(platform.trackingTransparency),
 	  playerPrefsProvider(std::move(playerPrefsProvider)) {}
 
-void DeepLinkService::Start() {
-	disposables.Add(ILinks::Current().opened().Bind(this, &DeepLinkService::OnDeeplink));
+void DeepLinkService::Start(IPlatformAccountManagerInternal& accountManager) {
+	disposables.Add(links->opened().Bind(this, &DeepLinkService::HandleLinks));
+	disposables.Add(accountManager.onAuthenticated().Bind(this, &DeepLinkService::HandleLinks));
 	disposables.Add(trackingTransparency->onStatusResolved().Bind(
 		this, [this](TrackingTransparencyStatus) { ReportInstall().Forget(); }));
-	OnDeeplink(ILinks::Current().launchAddress());
+	HandleLinks();
+}
+
+void DeepLinkService::Dispose() {
+	disposables.Dispose();
+	retry->Dispose();
 }
 
 std::string DeepLinkService::GetShortLinkIdFromUrl(const DeepLinkConfig& config, const std::string& url) {
@@ -59,13 +76,31 @@ std::string DeepLinkService::GetShortLinkIdFromUrl(const DeepLinkConfig& config,
 	return slash == std::string_view::npos ? "" : std::string(path.substr(slash + 1));
 }
 
-void DeepLinkService::OnDeeplink(const std::string& url) {
-	const std::string shortId = GetShortLinkIdFromUrl(deepLinkConfig, url);
-	if (!shortId.empty()) ProcessDeepLink(shortId).Forget();
+void DeepLinkService::HandleLinks() {
+	for (const std::string& url : std::vector(links->unhandled())) OnDeeplink(url);
 }
 
-Task<> DeepLinkService::ProcessDeepLink(std::string shortId) {
+void DeepLinkService::OnDeeplink(const std::string& url) {
+	const std::string shortId = GetShortLinkIdFromUrl(deepLinkConfig, url);
+	if (shortId.empty())
+		std::erase(links->unhandled(), url);
+	else if (resolving.insert(url).second)
+		ProcessDeepLink(url, shortId).Forget();
+}
+
+Task<> DeepLinkService::ProcessDeepLink(std::string url, std::string shortId) {
 	const auto data = co_await deepLinkApi->GetDeepLink(shortId);
+	resolving.erase(url);
+	if (!data.IsSuccessful()) {
+		const bool isFinal = IsRefusal(data.exception());
+		std::string reason = MessageOfFailure(data.exception());
+		reason = reason.substr(0, reason.find(", Body: ")); // which may be a whole web page
+		logger->LogWarning("The link {0} cannot be resolved{1}: {2}", {}, {shortId, isFinal ? "" : " yet", reason});
+		if (!isFinal) co_return retry->OnFailure();
+	}
+	// First of all, so that nothing is granted twice.
+	std::erase(links->unhandled(), url);
+	if (links->unhandled().empty()) retry->OnSuccess();
 	if (!data.IsSuccessful()) co_return;
 	const DeepLink link = ToDeepLink(data.value());
 	sessionLinks.Set(link.actionId, link);

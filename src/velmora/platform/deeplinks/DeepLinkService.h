@@ -1,13 +1,20 @@
 #pragma once
 
 #include "velmora/base/events/Disposables.h"
+#include "velmora/base/events/WhileAlive.h"
+#include "velmora/engine/phone/Links.h"
 #include "velmora/platform/core/IVelmoraPlatform.h"
 #include "velmora/platform/core/PlayerPrefsProvider.h"
+#include "velmora/platform/core/RetryTimer.h"
 #include "velmora/platform/deeplinks/DeepLinkApi.h"
 #include "velmora/platform/deeplinks/DeepLinkConfig.h"
 #include "velmora/platform/deeplinks/IDeepLinkService.h"
 
+#include <set>
+
 namespace velmora {
+
+class IPlatformAccountManagerInternal;
 
 // Resolves the links that open the app, and creates new ones. It also reports each installation once, as soon as the
 // player's tracking status is known; cross-promotion uses this to attribute installs.
@@ -16,17 +23,14 @@ public:
 	DeepLinkService(DeepLinkConfig deepLinkConfig, std::shared_ptr<IPlatformLogger> logger,
 		std::shared_ptr<DeepLinks::DeepLinkApi> deepLinkApi, const IVelmoraPlatform& platform,
 		std::shared_ptr<IPlayerPrefsProvider> playerPrefsProvider);
-	// Starts listening, and resolves the link that the app was started with.
-	void Start();
-	void Dispose() override { disposables.Dispose(); }
+	// Resolves the link that the app was started with, and all later ones.
+	void Start(IPlatformAccountManagerInternal& accountManager);
+	void Dispose() override;
 
 	IEventBinder<DeepLink>& onDeepLink() override { return deepLinks; }
 	IEventBinder<std::optional<Attribution>>& onAttribution() override { return attributions; }
 	IEventBinder<>& onInstallEventSent() { return installEventSent; }
 
-	// Ignores URLs of other domains and links that cannot be resolved.
-	void OnDeeplink(const std::string& url);
-	Task<> ProcessDeepLink(std::string shortId);
 	Task<Result<>> DeleteInstalls();
 	DeepLinks::Device DeviceIdentifiers() const;
 
@@ -34,6 +38,11 @@ public:
 	static std::string GetShortLinkIdFromUrl(const DeepLinkConfig& config, const std::string& url);
 
 private:
+	void HandleLinks();
+	// Drops URLs of other domains and links that the service does not know. Any other stays in ILinks until it is
+	// resolved: it is tried again after a while, when the app resumes, and after each sign-in.
+	void OnDeeplink(const std::string& url);
+	Task<> ProcessDeepLink(std::string url, std::string shortId);
 	void ReadSessionLink(const std::string& actionId, const Callback<DeepLink>& read) override;
 	Token SubscribeToLinks(std::string actionId, Callback<DeepLink> read) override;
 	Task<Result<DeepLink>> CreateLink(std::string actionId, std::string payload, LinkOptions options) override;
@@ -48,6 +57,9 @@ private:
 	std::shared_ptr<IPlatformDeviceInfo> deviceInfo;
 	std::shared_ptr<ITrackingTransparency> trackingTransparency;
 	std::shared_ptr<IPlayerPrefsProvider> playerPrefsProvider;
+	std::shared_ptr<ILinks> links = ILinks::CurrentShared();
+	std::set<std::string> resolving; // the URLs of requests under way
+	std::shared_ptr<RetryTimer> retry = Make<RetryTimer>(WhileAlive(this, [this] { HandleLinks(); }));
 	OrderedMap<std::string, DeepLink> sessionLinks; // the latest link of each action
 	BindableEvent<DeepLink> deepLinks{true};
 	BindableEvent<std::optional<Attribution>> attributions{true};

@@ -53,7 +53,7 @@ public:
 	virtual IEventBinder<std::optional<Attribution>>& onAttribution() = 0;
 	std::optional<Attribution> attribution() { return onAttribution().value(); }
 
-	// The payload of the action's latest link since the app was started, if any.
+	// The payload of the action's latest link since the platform was built, if any.
 	template<class T>
 	std::optional<T> GetSessionParameter(const std::string& actionId) {
 		std::optional<T> payload;

@@ -13,7 +13,7 @@ VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithDeepLink() {
 		build.platform->deepLink = service;
 		build.platform->endings.deepLink = service;
 		build.enabledServices.push_back(PlatformService::DeepLink);
-		service->Start();
+		service->Start(*build.accountManager());
 	});
 }
 

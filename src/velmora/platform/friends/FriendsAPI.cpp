@@ -16,12 +16,6 @@ struct ListRelationshipsResponse : Paginated<Relationships> {
 	}
 };
 
-JsonValue BodyNaming(const std::string& destinationAccountId) {
-	JsonValue body;
-	body["destinationAccountId"] = destinationAccountId;
-	return body;
-}
-
 } // namespace
 
 FriendsAPI::FriendsAPI(std::shared_ptr<IPlatformNetworkingInternal> networking, std::shared_ptr<IPlatformLogger> logger,
@@ -32,17 +26,23 @@ FriendsAPI::FriendsAPI(std::shared_ptr<IPlatformNetworkingInternal> networking, 
 	  baseUrl(PlatformServiceHosts::UrlFromSettings(&PlatformServiceHosts::friendsHost)) {}
 
 template<class T>
-Task<Result<T>> FriendsAPI::Send(Operation operation, RequestBody body, HTTPMethod method, HttpFields query) {
+Task<Result<T>> FriendsAPI::Send(
+	Operation operation, RequestBody body, HTTPMethod method, HttpFields query, std::string resource) {
 	// Without a host, the request fails at once, so there is no need to wait.
 	if (!baseUrl.empty()) co_await authenticated;
 	const auto response = co_await networking->SendRequestAsync<T>(
-		method, baseUrl + "/api/v1/" + operation.route, {}, body, query);
+		method, baseUrl + "/api/v1/" + operation.route, {}, body, query, {}, resource);
 	// A web page has changed nothing; as a list, it is an empty one.
 	const bool isUsable = !response.error && response.statusCode == 200 &&
 		(method == HTTPMethod::Get || !IsWebPage(response));
 	if (isUsable || IsDoneAlready(response, {HttpStatus::PreconditionFailed})) {
 		logger->LogInfo(std::string("[Friends] Successfully ") + operation.success);
-		co_return response.data.value_or(T());
+		T answer = response.data.value_or(T());
+		if constexpr (std::same_as<T, FriendshipStarted>) {
+			// The players may be friends only since the attempt whose response was lost.
+			if (response.isRepeated && !answer.isFirstTime) answer = {.isFirstTime = true, .isUncertain = true};
+		}
+		co_return answer;
 	}
 	const auto failure = response.statusCode == HttpStatus::PreconditionFailed ? FailureWith("precondition failed")
 																			   : FailureOfStatus(response.statusCode);
@@ -68,13 +68,20 @@ Task<Result<Paginated<Relationships>>> FriendsAPI::ListAllRelationships(std::str
 	co_return Paginated<Relationships>(page.value());
 }
 
+template<class T>
+Task<Result<T>> FriendsAPI::Change(Operation operation, const std::string& destinationAccountId) {
+	JsonValue body;
+	body["destinationAccountId"] = destinationAccountId;
+	return Send<T>(operation, std::move(body), HTTPMethod::Post, {}, baseUrl + destinationAccountId);
+}
+
 Task<Result<FriendshipStarted>> FriendsAPI::AcceptRelationshipInvite(const std::string& destinationAccountId) {
-	return Send<FriendshipStarted>({"invites/accept", "accept relationship invite: ", "accept relationship invite"},
-		BodyNaming(destinationAccountId));
+	return Change<FriendshipStarted>(
+		{"invites/accept", "accept relationship invite: ", "accept relationship invite"}, destinationAccountId);
 }
 
 Task<Result<>> FriendsAPI::ChangeRelationship(Operation operation, std::string destinationAccountId) {
-	const auto changed = co_await Send<JsonValue>(operation, BodyNaming(destinationAccountId));
+	const auto changed = co_await Change<JsonValue>(operation, destinationAccountId);
 	co_return changed.IsSuccessful() ? Result<>() : Result<>(changed.exception());
 }
 

@@ -36,8 +36,10 @@ public:
 
 private:
 	template<class T>
-	Task<Result<T>> Send(
-		Operation operation, RequestBody body, HTTPMethod method = HTTPMethod::Post, HttpFields query = {});
+	Task<Result<T>> Send(Operation operation, RequestBody body, HTTPMethod method = HTTPMethod::Post,
+		HttpFields query = {}, std::string resource = {});
+	template<class T>
+	Task<Result<T>> Change(Operation operation, const std::string& destinationAccountId);
 
 	std::shared_ptr<IPlatformNetworkingInternal> networking;
 	std::shared_ptr<IPlatformLogger> logger;

@@ -1,6 +1,8 @@
 #include "velmora/platform/friends/FriendsService.h"
 
+#include "velmora/base/ScopeExit.h"
 #include "velmora/engine/device/Device.h"
+#include "velmora/engine/phone/Links.h"
 #include "velmora/platform/core/Failures.h"
 
 namespace velmora {
@@ -54,7 +56,14 @@ Task<Result<std::string>> FriendsService::GenerateInviteLink(bool copyToClipboar
 }
 
 Task<> FriendsService::ClaimInviteToken(CreateTokenResponse token) {
+	const std::string url = deepLinkService->onDeepLink().value().shortLink;
+	bool isAnswered = false;
+	const ScopeExit keepLink([&] {
+		// The platform was disposed first, so the next one claims it.
+		if (!isAnswered) ILinks::Current().unhandled().push_back(url);
+	});
 	const auto started = co_await api->ClaimToken(token);
+	isAnswered = true;
 	SendEvent(started.IsSuccessful() ? "friends:LinkClaimed" : "friends:LinkClaimFailed");
 	Answer(options.onInviteClaimed, started);
 }

@@ -9,7 +9,8 @@
 
 namespace velmora {
 
-// Schedules local notifications, which the device shows even when the app is closed. Main thread only.
+// Schedules local notifications, which the device shows even when the app is closed. After the platform was disposed,
+// what returns a Result fails. Main thread only.
 class INotificationCenter {
 public:
 	virtual ~INotificationCenter() = default;

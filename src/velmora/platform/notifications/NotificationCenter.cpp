@@ -12,6 +12,8 @@ namespace velmora {
 
 namespace {
 
+constexpr char DisposedText[] = "The platform was disposed";
+
 ILocalNotifications& TheDevice() { return ILocalNotifications::Current(); }
 
 std::exception_ptr Refusal(const char* message) { return std::make_exception_ptr(InvalidOperationException(message)); }
@@ -98,6 +100,7 @@ Result<std::vector<std::string>> NotificationCenter::Schedule(
 	const std::vector<std::shared_ptr<Notification>>& notifications) {
 	logger->LogInfo(
 		"Scheduling {0} notification{1}.", {}, {notifications.size(), notifications.size() >= 2 ? "s" : ""});
+	if (isDisposed) return Refusal(DisposedText);
 	if (authorizationStatus() != AuthorizationStatus::Authorized)
 		return Refusal("Attempting to schedule local notifications without authorization, please call "
 					   "RequestAuthorization first.");
@@ -157,6 +160,7 @@ Result<> NotificationCenter::CancelScheduledNotifications(const std::vector<std:
 }
 
 Result<> NotificationCenter::Cancel(const std::vector<std::string>& ids) {
+	if (isDisposed) return Refusal(DisposedText);
 	std::vector<std::string> errors;
 	for (const std::string& id : ids) {
 		std::int32_t number = 0;

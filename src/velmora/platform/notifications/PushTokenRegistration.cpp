@@ -69,8 +69,9 @@ Task<> PushTokenRegistration::OnTokenRetrieved(std::string token) {
 		region.countryCode, region.timeZoneOffset, identification->gameBuildNumber(),
 		trackingTransparency->advertisementId()};
 	co_await authenticated;
+	const std::string url = RegistrationUrl();
 	const auto response = co_await networking->SendRequestAsync<JsonValue>(
-		HTTPMethod::Post, RegistrationUrl(), {}, request);
+		HTTPMethod::Post, url, {}, request, {}, {}, url);
 	if (response.statusCode != 200)
 		logger->LogError(FailureOfStatus(response.statusCode), "Error registering device token");
 }

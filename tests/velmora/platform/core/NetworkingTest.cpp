@@ -189,6 +189,36 @@ TEST_F(NetworkingTest, RepeatsWhatMayStillSucceed) {
 	EXPECT_EQ(server.requests("/down").size(), 5u);
 }
 
+TEST_F(NetworkingTest, ChangesOfOneResourceAreSentInTheirOrder) {
+	server.Answer("PUT", "/score", {.status = 503});
+	server.Answer("PUT", "/score", {.body = "{}"});
+	server.Answer("PUT", "/down", {.status = 500});
+	server.Answer("POST", "*", {.body = "{}"});
+	std::string answered;
+	const auto send = [&](HTTPMethod method, const char* path, int amount, const char* resource = "") {
+		networking->SendRequest<JsonValue>(
+			method, server.url(path), {}, Coins{amount, "x"}, {}, {},
+			[&answered, amount](const auto& response) { answered += ToText(amount) + (response.error ? "- " : " "); },
+			resource);
+	};
+	const auto amounts = [&](const char* path) {
+		std::string text;
+		for (const TestRequest& request : server.requests(path)) text += ToText(FromJson<Coins>(request.body).amount);
+		return text;
+	};
+	send(HTTPMethod::Put, "/score", 5);
+	send(HTTPMethod::Put, "/score", 6);
+	send(HTTPMethod::Post, "/score", 7, server.url("/score").c_str());
+	ASSERT_TRUE(StepUntil([&] { return answered == "5 6 7 "; })) << answered;
+	EXPECT_EQ(amounts("/score"), "5567");
+
+	// Nobody waits for more than two series of attempts.
+	answered.clear();
+	for (const int amount : {1, 2, 3, 4}) send(HTTPMethod::Put, "/down", amount);
+	ASSERT_TRUE(StepUntil([&] { return answered == "1- 2- 3- 4- "; })) << answered;
+	EXPECT_EQ(amounts("/down"), "111112344444");
+}
+
 TEST_F(NetworkingTest, TheCauseOfAnOutageIsLoggedOnce) {
 	const auto answer = networking->SendRequestAsync<Coins>(HTTPMethod::Get, "http://127.0.0.1:1/coins");
 	ASSERT_TRUE(StepUntil([&] { return answer.isEnded(); }));

@@ -51,6 +51,37 @@ TEST_F(DeepLinkTest, ALinkCarriesItsPayloadToWhoeverOpensIt) {
 		testing::StartsWith("Failed to create the deep link: Status Code: 200"));
 }
 
+TEST_F(DeepLinkTest, ALinkIsKeptUntilItIsResolvedAndDeliveredOnce) {
+	const std::string gift = Await(Start().GenerateLink("gift", Gift{5})).value().shortLink;
+	const Fault outages[] = {{.kind = FaultKind::Down, .path = "/deeplink/"},
+		{.kind = FaultKind::Error, .path = "/deeplink/", .status = 401},
+		{.kind = FaultKind::Error, .path = "/deeplink/", .status = 200, .body = "<!DOCTYPE html>Welcome"},
+		{.kind = FaultKind::Error, .path = "/deeplink/", .status = 404, .body = "<!DOCTYPE html>Welcome"}};
+	for (const Fault& outage : outages) {
+		SCOPED_TRACE(NameOf(outage.kind) + std::to_string(outage.status));
+		const auto launched = std::make_shared<DesktopLinks>(gift);
+		const Replaced<ILinks> replacedAgain(launched);
+		int gems = 0;
+		const auto restart = [&] {
+			auto& service = Start();
+			service.Subscribe<Gift>("gift", [&](const Gift& payload) { gems += payload.gems; });
+			return &service;
+		};
+		services.Inject(outage);
+		restart();
+		const int warnings = log.Count(LogKind::Warning, "[DeepLink]");
+		launched->Open(gift); // the player taps it again
+		WaitFor([&] { return log.Count(LogKind::Warning, "[DeepLink]") > warnings; });
+		restart();
+		services.ClearFaults();
+		WaitFor([&] { return gems > 0; });
+		const std::size_t sent = services.requests("/deeplink/").size();
+		EXPECT_TRUE(Await(restart()->GenerateLink("other", Gift{})).IsSuccessful());
+		EXPECT_EQ(services.requests("/deeplink/").size(), sent);
+		EXPECT_EQ(gems, 5);
+	}
+}
+
 TEST_F(DeepLinkTest, TheInstallIsReportedUntilItIsAccepted) {
 	services.Inject({.kind = FaultKind::Error, .path = "/install", .count = 1, .status = 400});
 	Start();

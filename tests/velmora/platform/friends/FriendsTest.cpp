@@ -4,6 +4,7 @@
 #include "velmora/engine/device/Folders.h"
 #include "velmora/engine/phone/desktop/DesktopLinks.h"
 #include "velmora/platform/core/Failures.h"
+#include "velmora/platform/deeplinks/IDeepLinkService.h"
 #include "velmora/platform/friends/IFriendsService.h"
 
 namespace {
@@ -54,8 +55,19 @@ TEST_F(FriendsTest, ALostResponseIsNoFailure) {
 	services.Inject({FaultKind::Cut, "/api/v1/invites/create", "POST", 1});
 	EXPECT_TRUE(Await(As(ann).CreateRelationshipInvite(bob)).IsSuccessful());
 	services.Inject({FaultKind::Cut, "/api/v1/invites/accept", "POST", 1});
-	EXPECT_TRUE(Await(As(bob).AcceptRelationshipInvite(ann)).IsSuccessful());
+	const auto accepted = Await(As(bob).AcceptRelationshipInvite(ann)).value();
+	EXPECT_TRUE(accepted.isFirstTime && accepted.isUncertain);
 	EXPECT_EQ(Of(bob).friends.at(0).accountId, ann);
+}
+
+TEST_F(FriendsTest, ARepeatedRequestUndoesNoLaterOne) {
+	auto& friends = As(ann);
+	services.Inject({FaultKind::Cut, "/api/v1/blocks/create", "POST", 1});
+	auto blocked = friends.CreateBlockRelationship(bob);
+	WaitFor([this] { return services.requests("/api/v1/blocks/create").size() == 1; });
+	EXPECT_TRUE(Await(friends.DestroyBlockRelationship(bob)).IsSuccessful());
+	EXPECT_TRUE(Await(std::move(blocked)).IsSuccessful());
+	EXPECT_TRUE(Await(friends.ListAllRelationships()).value().items.blocks.empty());
 }
 
 TEST_F(FriendsTest, AHotelsLoginPageMakesNoFriends) {
@@ -76,10 +88,16 @@ TEST_F(FriendsTest, AnInviteLinkThatStartsTheAppMakesFriends) {
 	EXPECT_EQ(services.requests("/api/v1/invites/token").at(0).body, "");
 	{
 		const Replaced<ILinks> launched(std::make_shared<DesktopLinks>(url));
+		services.Inject({FaultKind::Down, "/accounts"});
 		As(bob);
+		WaitFor([this] { return !platform->deepLink->onDeepLink().value().shortId.empty(); });
+		services.ClearFaults();
+		services.Inject({FaultKind::Cut, "/api/v1/invites/token/claim", "POST", 1});
+		As(bob); // restarted before the sign-in
 		WaitFor([this] { return claimed.has_value(); });
 	}
-	EXPECT_TRUE(claimed->value().isFirstTime);
+	// The response to the first attempt was lost.
+	EXPECT_TRUE(claimed->value().isFirstTime && claimed->value().isUncertain);
 	EXPECT_EQ(Of(ann).friends.at(0).accountId, bob);
 }
 

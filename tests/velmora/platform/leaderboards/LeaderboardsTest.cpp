@@ -70,6 +70,22 @@ TEST_F(LeaderboardsTest, AScoreIsRankedAndCached) {
 	EXPECT_EQ(StatusOf(Await(board->UpsertScore("a", 1, NoExpiry))), 403);
 }
 
+TEST_F(LeaderboardsTest, ARepeatedScoreReplacesNoLaterOne) {
+	const auto board = Open();
+	for (const Fault& fault : {Fault{.kind = FaultKind::Error, .status = 503}, Fault{.kind = FaultKind::Cut}}) {
+		SCOPED_TRACE(NameOf(fault.kind));
+		Fault once = fault;
+		once.count = 1;
+		services.Inject(once);
+		const std::size_t before = services.requests("/l/").size();
+		auto earlier = board->UpsertScore(accountId(), 500, NoExpiry);
+		WaitFor([&] { return services.requests("/l/").size() > before; });
+		EXPECT_EQ(Await(board->UpsertScore(accountId(), 900, NoExpiry)).value().score, 900);
+		EXPECT_EQ(Await(std::move(earlier)).value().score, 500);
+		EXPECT_EQ(Await(board->FetchEntity(accountId())).value().score, 900);
+	}
+}
+
 TEST_F(LeaderboardsTest, CachedReadsOutliveARestartAndSendNothing) {
 	auto board = Open();
 	Await(board->FetchTopEntities(50));

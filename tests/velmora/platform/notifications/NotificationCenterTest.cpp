@@ -90,6 +90,11 @@ TEST_F(NotificationCenterTest, ABatchThatFailsSchedulesNothing) {
 	center.RequestAuthorization();
 	WaitFor([this] { return !events->names.empty(); });
 	EXPECT_EQ(ToJson(events->last["PermissionStatus"]), R"({"status":"denied","dont_ask_again":"True"})");
+
+	device->isPermitted = true;
+	platform->Dispose();
+	EXPECT_FALSE(center.ScheduleLocalNotification(In(1)).IsSuccessful());
+	EXPECT_TRUE(device->scheduled().empty());
 }
 
 TEST_F(NotificationCenterTest, FiftyCallsForOnePictureMakeOneRequest) {

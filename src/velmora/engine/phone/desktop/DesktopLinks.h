@@ -7,16 +7,21 @@ namespace velmora {
 // The desktop's deep links: the launch URL comes from the command line, and a test opens further ones.
 class DesktopLinks : public ILinks {
 public:
-	explicit DesktopLinks(std::string launchAddress = {}) : launchAddress_(std::move(launchAddress)) {}
+	explicit DesktopLinks(std::string launchAddress = {}) {
+		if (!launchAddress.empty()) unhandled_.push_back(std::move(launchAddress));
+	}
 
-	void Open(const std::string& address) { opened_.Set(address); }
+	void Open(std::string address) {
+		unhandled_.push_back(std::move(address));
+		opened_.Trigger();
+	}
 
-	std::string launchAddress() const override { return launchAddress_; }
-	IEventBinder<std::string>& opened() override { return opened_; }
+	std::vector<std::string>& unhandled() override { return unhandled_; }
+	IEventBinder<>& opened() override { return opened_; }
 
 private:
-	std::string launchAddress_;
-	BindableEvent<std::string> opened_{true};
+	std::vector<std::string> unhandled_;
+	BindableEvent<> opened_;
 };
 
 } // namespace velmora

@@ -22,6 +22,9 @@ struct NetworkRequest {
 	RequestBody body = {};
 	HttpFields queryParams = {};
 	HttpFields headers = {};
+	// What the request changes; for PUT and PATCH, that is the URL. Changes of one resource are sent one after another:
+	// sent at once, a request that is repeated could undo a later one.
+	std::string resource = {};
 };
 
 // Parses the response's JSON into an optional value or a protocol-buffers message. Returns the exception on failure,
@@ -42,12 +45,14 @@ public:
 	// Parses the response body into T: a record, a list, a JsonValue or a protocol-buffers message.
 	template<class T>
 	void SendRequest(HTTPMethod method, std::string url, std::optional<PlatformNetworkingOptions> options = {},
-		RequestBody body = {}, HttpFields queryParams = {}, HttpFields headers = {}, Callback<T> callback = {}) {
+		RequestBody body = {}, HttpFields queryParams = {}, HttpFields headers = {}, Callback<T> callback = {},
+		std::string resource = {}) {
 		Receiver receiver;
 		if (callback)
 			receiver = [callback = std::move(callback)](
 						   RawNetworkResponse answer) { callback(Read<T>(std::move(answer))); };
-		Send({method, std::move(url), std::move(options), std::move(body), std::move(queryParams), std::move(headers)},
+		Send({method, std::move(url), std::move(options), std::move(body), std::move(queryParams), std::move(headers),
+				 std::move(resource)},
 			std::move(receiver));
 	}
 

@@ -25,12 +25,13 @@ public:
 	template<class T>
 	Completion<PlatformNetworkResponse<T>> SendRequestAsync(HTTPMethod method, std::string url,
 		std::optional<PlatformNetworkingOptions> options = {}, RequestBody body = {}, HttpFields queryParams = {},
-		HttpFields headers = {}) {
+		HttpFields headers = {}, std::string resource = {}) {
 		Completion<PlatformNetworkResponse<T>> answer;
 		std::shared_ptr<void> unanswered(nullptr, [answer](void*) { answer.TryCancel(); });
-		SendRequest<T>(method, std::move(url), std::move(options), std::move(body), std::move(queryParams),
-			std::move(headers),
-			[answer, unanswered](IPlatformNetworkResponse<T>& response) { answer.TrySet(response); });
+		SendRequest<T>(
+			method, std::move(url), std::move(options), std::move(body), std::move(queryParams), std::move(headers),
+			[answer, unanswered](IPlatformNetworkResponse<T>& response) { answer.TrySet(response); },
+			std::move(resource));
 		return answer;
 	}
 

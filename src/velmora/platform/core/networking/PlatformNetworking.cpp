@@ -21,6 +21,7 @@ namespace velmora {
 
 struct PlatformNetworking::Exchange {
 	std::shared_ptr<const HttpRecord> record;
+	std::string resource; // see NetworkRequest
 	PlatformNetworkingOptions options;
 	Receiver receiver;
 
@@ -133,14 +134,35 @@ void PlatformNetworking::Send(NetworkRequest request, Receiver receiver) {
 	auto exchange = std::make_shared<Exchange>();
 	exchange->options = request.options.value_or(defaultOptions);
 	exchange->receiver = std::move(receiver);
+	const bool isReplacement = request.method == HTTPMethod::Put || request.method == HTTPMethod::Patch;
+	exchange->resource = isReplacement && request.resource.empty() ? request.url : std::move(request.resource);
 	exchange->record = std::make_shared<HttpRecord>(std::move(request.url), method, std::move(request.queryParams),
 		std::move(request.headers), request.body.Write(exchange->options));
 	threading->Dispatch([weak = WeakFrom(this), exchange = std::move(exchange)]() mutable {
 		const auto self = weak.lock();
 		if (!self || self->isDisposed) return;
+		const bool mustWait = !self->OpenChangesOf(exchange->resource).empty();
 		self->open.push_back(exchange);
-		self->PerformRequest(exchange);
+		if (!mustWait) self->PerformRequest(exchange);
 	});
+}
+
+// Oldest first, which is the only one that has been sent.
+std::vector<std::shared_ptr<PlatformNetworking::Exchange>> PlatformNetworking::OpenChangesOf(
+	const std::string& resource) const {
+	std::vector<std::shared_ptr<Exchange>> changes;
+	if (resource.empty()) return changes;
+	std::ranges::copy_if(
+		open, std::back_inserter(changes), [&](const auto& exchange) { return exchange->resource == resource; });
+	return changes;
+}
+
+void PlatformNetworking::SendNextChange(const Exchange& previous, bool isFailed) {
+	const auto waiting = OpenChangesOf(previous.resource);
+	if (waiting.empty()) return;
+	// Only the latest is repeated during an outage, so that they do not pile up.
+	if (isFailed && waiting.size() > 1) waiting.front()->attempt = previous.attempt;
+	PerformRequest(waiting.front());
 }
 
 template<class Function>
@@ -153,6 +175,7 @@ auto PlatformNetworking::WhileOpen(const std::shared_ptr<Exchange>& exchange, Fu
 }
 
 void PlatformNetworking::PerformRequest(const std::shared_ptr<Exchange>& exchange) {
+	exchange->time.Restart();
 	const std::string& url = exchange->record->url;
 	if (RequestUri::IsWithoutHost(url)) {
 		if (isLogging()) logger_->LogDebug("The settings name no host for {0}", {}, {url.substr(0, url.find('?'))});
@@ -251,7 +274,6 @@ void PlatformNetworking::RetryAfter(std::int32_t seconds, const std::shared_ptr<
 void PlatformNetworking::Retry(const std::shared_ptr<Exchange>& exchange) {
 	if (isLogging()) logger_->LogDebug("Retrying request", exchange->fields);
 	exchange->request->Release();
-	exchange->time.Restart();
 	++exchange->attempt;
 	PerformRequest(exchange);
 }
@@ -267,6 +289,7 @@ void PlatformNetworking::AnswerLater(
 void PlatformNetworking::Answer(const std::shared_ptr<Exchange>& exchange, RawNetworkResponse response) {
 	std::erase(open, exchange);
 	if (exchange->request) exchange->request->Release();
+	SendNextChange(*exchange, response.error.has_value());
 	if (const Receiver receiver = std::exchange(exchange->receiver, nullptr)) receiver(std::move(response));
 }
 

@@ -72,6 +72,8 @@ private:
 	template<class Function>
 	auto WhileOpen(const std::shared_ptr<Exchange>& exchange, Function function);
 
+	std::vector<std::shared_ptr<Exchange>> OpenChangesOf(const std::string& resource) const;
+	void SendNextChange(const Exchange& previous, bool isFailed);
 	void PerformRequest(const std::shared_ptr<Exchange>& exchange);
 	void BuildRequest(Exchange& exchange) const;
 	void SetHeaders(const Exchange& exchange) const;
