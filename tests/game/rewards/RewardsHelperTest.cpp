@@ -37,8 +37,7 @@ TEST_F(SharedExperience, TheSimulationForetellsIt) {
 		std::uint8_t level;
 		std::int64_t xp;
 		std::uint8_t cap;
-	} cases[] = {{0, 0, 0}, {0, 5, 0}, {2, 29, 2}, {2, 0, 2}, {1, 0, 3}, {8, 80, 0}};
-	repository.xpCurvesByRank[0].xpRequiredToLevelUpByLevel.push_back(0); // a faulty table must not hang the game
+	} cases[] = {{0, 0, 0}, {0, 5, 0}, {2, 29, 2}, {2, 0, 2}, {1, 0, 3}};
 	for (const auto& [level, xp, cap] : cases) {
 		const auto critter = Critter("a", level, xp);
 		const CharacterXpAndLevel foretold = SimulateXpAdd(economy, *critter, 35, cap);
@@ -49,4 +48,10 @@ TEST_F(SharedExperience, TheSimulationForetellsIt) {
 	}
 	const auto critter = Critter("a", 0, 0);
 	EXPECT_EQ(SimulateXpDistribution(economy, {nullptr, critter.get(), critter.get()}, 8, 0).list().size(), 2u);
+}
+
+// A faulty table from the configuration service.
+TEST_F(SharedExperience, LevelsThatCostNothingDoNotCountEndlessly) {
+	repository.xpCurvesByRank[0].xpRequiredToLevelUpByLevel.assign(300, 0);
+	EXPECT_EQ(SimulateXpAdd(economy, *Critter("a", 3, 0), 35, 0).level, 3);
 }
