@@ -21,6 +21,7 @@ void CloudNotices::Initialize() {
 		}).Forget();
 	}
 	authenticationHandler->OnAuthenticationFailCallback(WhileAlive(this, [this] { TellOfLostAccount(); }));
+	TellOfNewerVersion().Forget();
 }
 
 void CloudNotices::TellOfOtherGame() {
@@ -34,6 +35,12 @@ void CloudNotices::TellOfLostAccount() {
 	Show("cloud_copy_lost_title", "cloud_copy_lost_text", [] {
 		LocalPersistenceDevice::SetKnowsOfLostAccount(true);
 	}).Forget();
+}
+
+// Once in each run, until it is updated.
+Task<> CloudNotices::TellOfNewerVersion() {
+	co_await WaitUntil([this] { return dataService.isCloudCopyNewer(); }, disposeToken());
+	co_await Show("newer_version_elsewhere_title", "newer_version_elsewhere_text", [] {});
 }
 
 Task<> CloudNotices::Show(const char* title, const char* text, std::function<void()> onClosed) {

@@ -14,7 +14,7 @@ class PlatformAuthenticationHandler;
 class PopupFactory;
 
 // Tells the player when another game has taken the place of the one that was played, or when this device cannot reach
-// its cloud copy any more. Each counts as told when the popup is closed, so it comes again after a game that ended
+// or read its cloud copy any more. Each counts as told when the popup is closed, so it comes again after a game that ended
 // before.
 class CloudNotices : public BaseService, public IInitializableFeature {
 public:
@@ -30,6 +30,7 @@ public:
 private:
 	void TellOfOtherGame();
 	void TellOfLostAccount();
+	Task<> TellOfNewerVersion();
 	// Waits until the player can read it. What would be told again meanwhile is told once.
 	Task<> Show(const char* title, const char* text, std::function<void()> onClosed);
 

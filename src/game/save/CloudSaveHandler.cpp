@@ -82,7 +82,7 @@ Task<CloudSaveResult> CloudSaveHandler::Load(bool isNewAccount, CancellationToke
 		AppLogger::Debug("Fetched SaveData from the Cloud.", "SyncCloudData");
 		co_return CloudSaveResult{.success = true, .saveData = std::move(save)};
 	} catch (const IncompatibleDataException&) {
-		// Another device already has a newer version of the game.
+		co_return CloudSaveResult{.isNewer = true};
 	} catch (const MigrationException&) {
 	} catch (const std::exception&) {
 		AppLogger::Exception(Exception("Failed to load from cloudSaveHandler", std::current_exception()));

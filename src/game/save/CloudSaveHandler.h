@@ -14,6 +14,7 @@ class VersionHandler;
 struct CloudSaveResult {
 	bool success = false;
 	bool isMissing = false;                   // there is no copy, and it is certain
+	bool isNewer = false;                     // only a newer version of the game can read it
 	std::shared_ptr<SaveData> saveData = {};  // migrated to the present schema
 };
 

@@ -27,6 +27,8 @@ constexpr double Absence = 60;  // without a touch
 constexpr double Arrival = 4;   // after coming in, for the player to see which game it is
 constexpr double Entrance = 60; // after coming in, for answers that are late
 
+constexpr int UploadAttempts = 3;
+
 double Now() { return SystemClock::Current().runningTime(); }
 
 double Uptime() { return Device::Current().uptime().totalSeconds(); }
@@ -124,6 +126,7 @@ Task<> CloudSync::FetchAndDecide() {
 	const bool wasDue = std::exchange(isDue, false);
 	const CloudSaveResult found = co_await Fetch();
 	if (!live->mayChange()) co_return;
+	isCopyNewer_ |= found.isNewer;
 	if (!found.success && !found.isMissing) {
 		isDue |= wasDue;
 		co_return;
@@ -205,7 +208,12 @@ Task<> CloudSync::PublishSave() {
 		co_return;
 	}
 	const std::int64_t version = co_await cloud->Save(snapshot);
-	if (version == 0) co_return;
+	if (version == 0) {
+		// The player may be about to go on elsewhere. Another look comes first, since the service may have stored it.
+		isWantedAgain = ++failedUploads % UploadAttempts != 0;
+		co_return;
+	}
+	failedUploads = 0;
 	live->data.cloudVersion = version;
 	publishedChanges = sentChanges;
 }

@@ -34,6 +34,9 @@ public:
 	IEventBinder<>& gamesMet() { return gamesMet_; }
 	// True once the save and its copy have met in this run.
 	bool hasMet() const { return hasMet_; }
+	// True once another device has published with a newer version of the game. Until this one is updated, too, the save
+	// and its copy cannot meet.
+	bool isCopyNewer() const { return isCopyNewer_; }
 	// Set when the game begins to use the storages of the save. From then on, another save is taken by a restart.
 	bool isInUse = false;
 
@@ -56,6 +59,7 @@ private:
 
 	BindableEvent<> gamesMet_;
 	std::uint64_t publishedChanges = 0;
+	int failedUploads = 0; // since the last one that succeeded
 	// In seconds of running time.
 	double lastMeeting = 0;
 	double cameIn;
@@ -66,6 +70,7 @@ private:
 	bool isArriving = true; // it is open which game goes on, so nothing counts as play yet
 	bool hasLeft = false;
 	bool hasMet_ = false;
+	bool isCopyNewer_ = false;
 	bool couldMeet = false;
 	bool isMeeting = false;
 	bool isWantedAgain = false; // something has come up during the present meeting

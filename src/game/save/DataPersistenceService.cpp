@@ -84,6 +84,8 @@ Task<> DataPersistenceService::UntilReady(CancellationToken cancellation) {
 
 bool DataPersistenceService::cloudSyncDone() const { return cloudSync && cloudSync->hasMet(); }
 
+bool DataPersistenceService::isCloudCopyNewer() const { return cloudSync && cloudSync->isCopyNewer(); }
+
 // The game does not wait long. What is late is dealt with while it runs.
 Task<> DataPersistenceService::SyncAtStart(CancellationToken cancellation) {
 	if (NetworkConnection::isConnecting()) {

@@ -35,6 +35,8 @@ public:
 	Task<> UntilReady(CancellationToken cancellation);
 	// True once the save has been compared with its cloud copy in this run.
 	bool cloudSyncDone() const;
+	// True once the cloud copy turned out to be from a newer version of the game.
+	bool isCloudCopyNewer() const;
 	// True while the save has begun on this device and was never compared. The cloud may hold the player's real game.
 	bool awaitsCloudComparison() const { return live && live->data.awaitsCloudComparison; }
 	// If false, nothing is written.

@@ -199,6 +199,18 @@ TEST_F(DataPersistenceServiceTest, APausePublishesWhatIsOnDiskButNotInTheCloud) 
 	EXPECT_EQ(cloud->publishes, 2) << "nothing is new";
 }
 
+// The player may go on elsewhere at once.
+TEST_F(DataPersistenceServiceTest, RepeatsAnUploadThatFailedAtTheEnd) {
+	Connect();
+	SignIn("acc");
+	Start();
+	Change(1);
+	cloud->refusals = 2;
+	Pause();
+	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 1);
+}
+
 TEST_F(DataPersistenceServiceTest, TriesAgainAfterAFailedWrite) {
 	Start();
 	{

@@ -48,6 +48,7 @@ public:
 		const std::string&) override {
 		Answer([this, id, success, error, body = std::move(body)] {
 			if (publishError != 0) return error({publishError, "no publish"});
+			if (refusals > 0 && refusals-- > 0) return error({503, "unavailable for a moment"});
 			document = body;
 			++publishes;
 			success({id, ++version});
@@ -76,6 +77,7 @@ public:
 	std::atomic<int> publishes = 0;
 	int fetchError = 0;
 	int publishError = 0;
+	std::atomic<int> refusals = 0; // of the next publishes
 	std::atomic<bool> isSlow = false;
 
 private:

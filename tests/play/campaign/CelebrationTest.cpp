@@ -1,6 +1,9 @@
 #include "game/badges/BadgeRepository.h"
+#include "game/campaign/StageProgress.h"
+#include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/dex/DexService.h"
 #include "game/quests/DailyQuestsService.h"
+#include "game/save/storages/PlayerStorage.h"
 #include "play/campaign/CampaignPlay.h"
 
 #include <gtest/gtest.h>
@@ -47,6 +50,27 @@ TEST(Celebration, AfterTheStartAndAfterEachScreenABannerLeavesTheButtonsToThePla
 	player.Wait(3);
 	EXPECT_FALSE(player.Sees("NotificationCelebrationView"));
 	player.WaitForText("Chore done!");
+}
+
+TEST(Celebration, NoBannerTakesATapThatIsMeantForTheBoss) {
+	TestPlayer player(PreparedSave::MiddleGame,
+		[](SaveBuilder& save) { save.Load<PlayerStorage>().progressInLatestArea = StageProgress::Full; });
+	FightUntilInReach(player, "BossButton");
+	player.WaitUntilGone("NotificationCelebrationView");
+	player.Tap("BossButton");
+	player.Get<DailyQuestsService>().CompleteNextQuest({}).Forget();
+	const auto& battle = player.Get<IGameplayReader>().onBattleSetupBinder();
+	player.WaitUntil("the boss", [&] { return battle.value() == BattleType::Boss; });
+	while (battle.value() == BattleType::Boss) {
+		EXPECT_FALSE(player.Sees("NotificationCelebrationView"));
+		player.Wait(0.5);
+	}
+	for (int second = 0; second < 7; ++second) {
+		player.TapAt({360, 400});
+		player.Wait(1);
+		EXPECT_FALSE(player.Sees("NotificationCelebrationView")) << "while the player taps";
+	}
+	FightUntil(player, "the banner", [&] { return player.SeesText("Chore done!"); });
 }
 
 TEST(Celebration, WhatIsReachedUnderAPopupIsCelebratedWhenThePlayerCanSeeIt) {

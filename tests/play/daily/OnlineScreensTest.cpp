@@ -141,6 +141,28 @@ TEST_F(OnlineScreens, WhoPlayedOnTwoDevicesIsToldOnceWhichGameGoesOn) {
 	EXPECT_FALSE(player.SeesText("two places"));
 }
 
+TEST_F(OnlineScreens, WhoUpdatesOnlyOneDeviceIsToldOnTheOther) {
+	StartOnline();
+	const std::string account = VelmoraPlatform::current()->identification->player()->accountId();
+	player.Tap("SettingsButtonView");
+	player.Quit();
+	constexpr auto visibility = DocumentService::Visibility::Private;
+	const auto copy = services.Get<DocumentService>()->Find(visibility, account, "SaveData");
+	SaveData newer = FromJson<CompressedSaveData>(copy.value().data).Decompress();
+	newer.applicationVersion = "99.0.0";
+	services.Get<DocumentService>()->Store(
+		visibility, account, "SaveData", ToJsonValue(CompressedSaveData(newer, CompressionMethod::Brotli)));
+
+	player.Start();
+	player.WaitForText("newer version");
+	player.Wait(1);
+	player.Picture("NewerElsewhere");
+	player.TapText("Go on");
+	player.WaitUntilGone("OptionsPopupView");
+	player.Wait(70);
+	EXPECT_FALSE(player.SeesText("newer version"));
+}
+
 TEST_F(OnlineScreens, WhoSignsInToAnOlderAccountIsToldWhereTheOtherGameIs) {
 	StartOnline();
 	LocalPersistenceDevice::SetHasLeftGuestGame(true);

@@ -3,6 +3,7 @@
 #include "game/badges/BadgeDexEntry.h"
 #include "game/badges/BadgeNotificationData.h"
 #include "game/badges/BadgeRepository.h"
+#include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/dex/DexService.h"
 #include "game/dex/IDexReader.h"
@@ -29,13 +30,15 @@
 #include "velmora/engine/tasks/TaskGroups.h"
 #include "velmora/engine/tasks/Waits.h"
 #include "velmora/engine/ui/CustomEventSystem.h"
+#include "velmora/engine/ui/Input.h"
 
 namespace critters {
 
 namespace {
 
 // In seconds.
-constexpr double CalmTime = 5; // after a start or a popup, players reach at once for the buttons that a banner covers
+// After a start, a popup or a tap, players reach at once for the buttons that a banner covers.
+constexpr double CalmTime = 5;
 constexpr double LastCalmTime = 0.5; // what is celebrated may also open a popup
 constexpr double ReadingTime = 2;
 
@@ -97,14 +100,21 @@ void NotificationCelebrationViewController::HoldLastCalm() { calm = std::min(cal
 
 bool NotificationCelebrationViewController::isCovered() const {
 	const auto& popups = popupFactory.popupStack();
-	return !popups || popups->hasActivePopups();
+	return !popups || popups->hasActivePopups() || isSpecialBattle();
+}
+
+// From the setup of a boss fight or a capture to that of the next ordinary battle.
+bool NotificationCelebrationViewController::isSpecialBattle() const {
+	const BattleType battle = gameplayCache.onBattleSetupBinder().value();
+	return battle == BattleType::Boss || battle == BattleType::Capture;
 }
 
 Task<> NotificationCelebrationViewController::CelebrateInCalm() {
 	while (true) {
 		co_await NextFrame(disposeToken());
 		const CustomEventSystem* events = CustomEventSystem::Instance();
-		calm = isCovered() ? 0 : calm + Clock().frameTime;
+		const bool isTouched = !Input::Current().steps().empty();
+		calm = isCovered() || isTouched ? 0 : calm + Clock().frameTime;
 		if (animating || !events || !events->isProcessing()) HoldLastCalm();
 		if (calm >= CalmTime) CelebrateNext();
 	}

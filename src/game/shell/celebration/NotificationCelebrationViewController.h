@@ -14,6 +14,7 @@ class BadgeRepository;
 class DailyQuestsService;
 class DexService;
 class IDexReader;
+class IGameplayReader;
 class IQuestsReader;
 class IUIStateReader;
 class RewardPack;
@@ -22,8 +23,9 @@ struct QuestProgress;
 struct QuestsRepository;
 
 // Shows a banner for each completed badge tier and daily quest, one at a time, from a first-in, first-out queue.
-// Banners wait until no popup has covered the battle for some seconds; the hands of tutorials are popups too. A tap on
-// the banner opens the screen where the reward can be collected.
+// They lie over "Boss!" and "Ring". So they wait for an ordinary battle that no popup has covered and no tap touched
+// for some seconds; the hands of tutorials are popups too. A tap on the banner opens the screen where the reward can be
+// collected.
 class NotificationCelebrationViewController final : public ViewController<NotificationCelebrationView> {
 public:
 	explicit NotificationCelebrationViewController(ViewControllerContext& context);
@@ -49,6 +51,7 @@ private:
 	void CelebrateNext();
 	Task<> WithdrawWhenCovered(Notification notification);
 	bool isCovered() const;
+	bool isSpecialBattle() const;
 	bool IsOutdated(const Notification& notification) const;
 	Task<> Celebrate(Notification notification);
 	Task<> ShowIcon(Notification notification);
@@ -62,9 +65,10 @@ private:
 	const IDexReader& dexCache = Inject();
 	const IQuestsReader& questsCache = Inject();
 	IUIStateReader& uiStateCache = Inject();
+	const IGameplayReader& gameplayCache = Inject();
 	std::deque<Notification> notificationQueue;
 	bool animating = false;
-	double calm = 0; // seconds since the last popup
+	double calm = 0; // seconds since the last popup or tap
 };
 
 } // namespace critters

@@ -58,7 +58,7 @@ Task<WalletProvider::Balance> WalletProvider::Initialize() {
 }
 
 Task<WalletProvider::Balance> WalletProvider::Adopt(
-	std::expected<WalletBalance, Error> response, int changesBefore, std::string_view failurePrefix) {
+	std::expected<WalletBalance, Error> response, int changesBefore, std::string_view failurePrefix, bool isRead) {
 	if (!response) co_return ServiceFailure(failurePrefix, response.error());
 	// Limited, since a game may add funds all the time.
 	for (int repetition = 0; repetition < 3 && changesBefore != changes; ++repetition) {
@@ -67,13 +67,14 @@ Task<WalletProvider::Balance> WalletProvider::Adopt(
 		if (!response) co_return cache_.balance();
 	}
 	cache_.SetBalance(*response);
+	if (isRead) --changes; // else reads at the same time would repeat each other
 	co_return *response;
 }
 
 Task<WalletProvider::Balance> WalletProvider::RequestWalletBalance() {
 	const int changesBefore = changes;
 	co_return co_await Adopt(
-		co_await handler->GetWalletBalance(), changesBefore, "failed requesting the wallet balance: ");
+		co_await handler->GetWalletBalance(), changesBefore, "failed requesting the wallet balance: ", true);
 }
 
 Task<WalletResult<CurrencyConversionChart>> WalletProvider::RequestCurrencyRates() {

@@ -38,8 +38,8 @@ private:
 	WalletResult<std::int64_t> CheckedPrice(const ConvertFundsRequest& request) const;
 	// Replaces the cached balance by the service's. If there have been changes since the request was sent, the response
 	// would undo them, so the balance is requested again. `changesBefore` is the value of `changes` at that time.
-	Task<Balance> Adopt(
-		std::expected<WalletBalance, Error> response, int changesBefore, std::string_view failurePrefix);
+	Task<Balance> Adopt(std::expected<WalletBalance, Error> response, int changesBefore, std::string_view failurePrefix,
+		bool isRead = false);
 
 	std::shared_ptr<WalletHandler> handler;
 	WalletAnalyticsSender analyticsSender_;

@@ -5,6 +5,7 @@
 #include "velmora/base/text/Text.h"
 #include "velmora/base/time/SystemClock.h"
 #include "velmora/engine/Engine.h"
+#include "velmora/engine/net/Uploads.h"
 #include "velmora/engine/phone/RequestHeaders.h"
 #include "velmora/engine/tasks/MainThread.h"
 #include "velmora/platform/PlatformFakes.h"
@@ -217,6 +218,34 @@ TEST_F(NetworkingTest, ChangesOfOneResourceAreSentInTheirOrder) {
 	for (const int amount : {1, 2, 3, 4}) send(HTTPMethod::Put, "/down", amount);
 	ASSERT_TRUE(StepUntil([&] { return answered == "1- 2- 3- 4- "; })) << answered;
 	EXPECT_EQ(amounts("/down"), "111112344444");
+}
+
+TEST_F(NetworkingTest, TheEndOfTheAppLosesNoWaitingChange) {
+	server.Answer("PUT", "*", {.body = "{}", .delay = 0.1});
+	const auto put = [&](const char* path, int amount) {
+		networking->SendRequest<JsonValue>(HTTPMethod::Put, server.url(path), {}, Coins{amount, "x"});
+	};
+	for (const int amount : {1, 2, 3}) put("/finished", amount);
+	FinishUploads();
+	EXPECT_EQ(server.requests("/finished").size(), 3u);
+
+	for (const int amount : {1, 2}) put("/disposed", amount);
+	networking->Dispose();
+	FinishUploads();
+	EXPECT_EQ(server.requests("/disposed").size(), 2u);
+}
+
+TEST_F(NetworkingTest, AChangeIsNotMadeInTheNameOfTheNextPlayer) {
+	server.Answer("PUT", "/own", {.status = 503});
+	server.Answer("PUT", "/own", {.body = "{}"});
+	int refused = 0;
+	for (int i = 0; i < 2; ++i)
+		networking->SendRequest<JsonValue>(HTTPMethod::Put, server.url("/own"), {}, Coins{}, {}, {},
+			[&](const auto& response) { refused += response.error.has_value(); });
+	ASSERT_TRUE(StepUntil([&] { return log.Has(LogKind::Information, "Will retry"); }));
+	networking->SetPlatformHeader(PlatformServiceHosts::PlayerIdHeader, "other");
+	ASSERT_TRUE(StepUntil([&] { return refused == 2; }));
+	EXPECT_EQ(server.requests("/own").size(), 1u);
 }
 
 TEST_F(NetworkingTest, TheCauseOfAnOutageIsLoggedOnce) {

@@ -327,6 +327,15 @@ TEST_F(StoreAndWalletTest, ALateBalanceUndoesNoPurchase) {
 	}
 }
 
+TEST_F(StoreAndWalletTest, ReadsDoNotRepeatEachOther) {
+	Start();
+	const std::size_t before = services.requests("/v1/wallet").size();
+	int answers = 0;
+	for (int i = 0; i < 5; ++i) platform->wallet->GetWalletBalance([&](const auto&) { ++answers; }, {}, false);
+	WaitFor([&] { return answers == 5; });
+	EXPECT_EQ(services.requests("/v1/wallet").size() - before, 5u);
+}
+
 TEST_F(StoreAndWalletTest, ALostResponseIsNoFailure) {
 	Start();
 	services.Inject({FaultKind::Cut, "/v1/products/buy", "POST", 1});

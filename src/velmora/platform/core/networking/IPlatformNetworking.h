@@ -23,7 +23,8 @@ struct NetworkRequest {
 	HttpFields queryParams = {};
 	HttpFields headers = {};
 	// What the request changes; for PUT and PATCH, that is the URL. Changes of one resource are sent one after another:
-	// sent at once, a request that is repeated could undo a later one.
+	// sent at once, a request that is repeated could undo a later one. What is still to be sent when the player's
+	// account changes fails, since it would be done in the name of the other player.
 	std::string resource = {};
 };
 

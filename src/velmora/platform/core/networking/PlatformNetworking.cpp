@@ -2,6 +2,7 @@
 
 #include "velmora/base/text/Text.h"
 #include "velmora/base/time/SystemClock.h"
+#include "velmora/engine/net/Http.h"
 #include "velmora/engine/tasks/MainThread.h"
 #include "velmora/platform/account/IPlatformAccountManager.h"
 #include "velmora/platform/account/IPlayerAccount.h"
@@ -22,6 +23,8 @@ namespace velmora {
 struct PlatformNetworking::Exchange {
 	std::shared_ptr<const HttpRecord> record;
 	std::string resource; // see NetworkRequest
+	std::optional<PendingUpload> turn; // while it waits for an earlier change
+	std::string playerId; // of the sender
 	PlatformNetworkingOptions options;
 	Receiver receiver;
 
@@ -54,8 +57,9 @@ void PlatformNetworking::Dispose() {
 	requestDurationHistogram = nullptr;
 	// Destroying a receiver can cancel tasks that wait for it, and those may send new requests.
 	for (const auto& exchange : std::exchange(open, {})) {
-		if (!exchange->request) continue;
 		// Who sends without waiting for the response, as telemetry does, may do so last of all.
+		if (!exchange->request && !exchange->receiver) PerformRequest(exchange);
+		if (!exchange->request) continue;
 		exchange->receiver ? exchange->request->Release() : exchange->request->Detach();
 		exchange->receiver = nullptr;
 	}
@@ -143,7 +147,11 @@ void PlatformNetworking::Send(NetworkRequest request, Receiver receiver) {
 		if (!self || self->isDisposed) return;
 		const bool mustWait = !self->OpenChangesOf(exchange->resource).empty();
 		self->open.push_back(exchange);
-		if (!mustWait) self->PerformRequest(exchange);
+		exchange->playerId = self->playerId();
+		if (mustWait)
+			exchange->turn.emplace();
+		else
+			self->PerformRequest(exchange);
 	});
 }
 
@@ -163,6 +171,12 @@ void PlatformNetworking::SendNextChange(const Exchange& previous, bool isFailed)
 	// Only the latest is repeated during an outage, so that they do not pile up.
 	if (isFailed && waiting.size() > 1) waiting.front()->attempt = previous.attempt;
 	PerformRequest(waiting.front());
+	waiting.front()->turn.reset();
+}
+
+std::string PlatformNetworking::playerId() const {
+	const PlatformHeader* header = persistentHeaders.Find(ToLower(PlatformServiceHosts::PlayerIdHeader));
+	return header ? header->value : "";
 }
 
 template<class Function>
@@ -181,6 +195,9 @@ void PlatformNetworking::PerformRequest(const std::shared_ptr<Exchange>& exchang
 		if (isLogging()) logger_->LogDebug("The settings name no host for {0}", {}, {url.substr(0, url.find('?'))});
 		return AnswerLater(exchange, 0, "ConnectionError");
 	}
+	// The headers would name the other player as the sender.
+	if (!exchange->resource.empty() && exchange->playerId != playerId())
+		return AnswerLater(exchange, static_cast<std::int32_t>(NetworkError::InternalError), "The player has changed");
 	try {
 		BuildRequest(*exchange);
 	} catch (const std::exception& exception) {

@@ -74,6 +74,7 @@ private:
 
 	std::vector<std::shared_ptr<Exchange>> OpenChangesOf(const std::string& resource) const;
 	void SendNextChange(const Exchange& previous, bool isFailed);
+	std::string playerId() const;
 	void PerformRequest(const std::shared_ptr<Exchange>& exchange);
 	void BuildRequest(Exchange& exchange) const;
 	void SetHeaders(const Exchange& exchange) const;
