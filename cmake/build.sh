@@ -1,6 +1,29 @@
 # Shared by ./play, ./test, ./bench and the other commands.
 set -euo pipefail
+command=$(readlink -f "$0")
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
+
+# The head of the command's script explains its use.
+ShowUsage() { awk 'NR > 1 { if (!sub(/^# ?/, "")) exit; print }' "$command"; }
+
+# AnswerHelp ARGUMENT...: for commands that pass no options on. One that is left among the arguments is a mistake, which
+# should not cost a build.
+AnswerHelp() {
+	local word
+	for word; do
+		case $word in
+		-h | --help)
+			ShowUsage
+			exit
+			;;
+		-*)
+			echo "Unknown option: $word" >&2
+			ShowUsage >&2
+			exit 2
+			;;
+		esac
+	done
+}
 
 # What the game needs.
 packages=(

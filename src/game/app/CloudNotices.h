@@ -14,8 +14,8 @@ class PlatformAuthenticationHandler;
 class PopupFactory;
 
 // Tells the player when another game has taken the place of the one that was played, or when this device cannot reach
-// or read its cloud copy any more. Each counts as told when the popup is closed, so it comes again after a game that ended
-// before.
+// or read its cloud copy any more. Each counts as told when the popup is closed, so it comes again after a game that
+// ended before.
 class CloudNotices : public BaseService, public IInitializableFeature {
 public:
 	CloudNotices(ServiceContext& context, DataPersistenceService& dataService,

@@ -11,7 +11,7 @@ namespace critters {
 
 class RewardPack;
 
-ENUM(NotificationType, Badge, Quest);
+ENUM(NotificationType, Badge, Quest, LeftRewards);
 
 // An achievement that the battle screen announces with a banner.
 class INotificationData {
@@ -19,7 +19,7 @@ public:
 	virtual ~INotificationData() = default;
 	virtual std::string id() const = 0;
 	virtual std::string nameKey() const = 0;
-	virtual std::string descriptionKey() const = 0;
+	virtual std::string descriptionKey() const = 0; // may be empty
 	virtual AssetKey icon() const = 0; // may be empty
 	virtual std::optional<AtlasSprite> badgeTierIcon() const = 0;
 	virtual std::shared_ptr<RewardPack> rewardPack() const = 0;

@@ -10,6 +10,7 @@
 #include "game/quests/QuestsRepository.h"
 #include "game/requests/BaseResponse.h"
 #include "game/rewards/RewardPack.h"
+#include "game/rewards/RewarderService.h"
 #include "game/rules/AppDateTime.h"
 #include "game/save/storages/QuestsStorage.h"
 #include "velmora/base/Owned.h"
@@ -52,21 +53,21 @@ bool Succeeded(const BaseResponse<>& answer, const char* failure, const char* ca
 } // namespace
 
 DailyQuestsService::DailyQuestsService(ServiceContext& context, IDailyQuestClient& client,
-	const QuestsRepository& questsRepository, IQuestsWriter& questsCache)
+	const QuestsRepository& questsRepository, IQuestsWriter& questsCache, IRewarderService& rewarder)
 	: BaseService("DailyQuestsService", context),
 	  client(client),
 	  questsRepository(questsRepository),
-	  questsCache(questsCache) {
+	  questsCache(questsCache),
+	  rewarder(rewarder) {
 	disposables.AddPart(questUpdated);
 	disposables.AddPart(claimableQuestChanged);
 	disposables.AddPart(questsRefreshed);
+	disposables.AddPart(leftRewardsApplied);
 }
 
 void DailyQuestsService::Initialize() {
 	if (std::exchange(initialized, true)) return;
-	EvaluateClaimableQuests();
-	SetupQuestTriggers();
-	ScoreLogin(disposeToken()).Forget();
+	UpdateQuests(disposeToken()).Forget();
 	WaitForNextRefresh().Forget();
 }
 
@@ -179,6 +180,8 @@ Task<> DailyQuestsService::WaitForNextRefresh(double secondsIfExpired) {
 }
 
 Task<> DailyQuestsService::UpdateQuests(CancellationToken cancellation) {
+	const auto isNewListDue = co_await client.IsNewListDue(cancellation);
+	if (isNewListDue.success() && isNewListDue.value) ApplyLeftRewards();
 	co_await client.FetchDailyQuests(cancellation);
 	const auto storage = co_await client.GetQuestsStorage(cancellation);
 	if (!Succeeded(storage, "Failed to get quests storage: {0}")) co_return;
@@ -186,6 +189,21 @@ Task<> DailyQuestsService::UpdateQuests(CancellationToken cancellation) {
 	SetupQuestTriggers();
 	EvaluateClaimableQuests();
 	co_await ScoreLogin(cancellation);
+}
+
+void DailyQuestsService::ApplyLeftRewards() {
+	const IQuestsReader::ProgressMap quests = questsCache.GetDailyQuestsProgress();
+	std::vector<std::shared_ptr<RewardPack>> packs;
+	for (const auto& [key, progress] : quests) {
+		if (IsComplete(*progress) && !progress->isCollected) packs.push_back(TryCollectQuest(progress->questId));
+	}
+	const bool areAllCollected = std::ranges::all_of(
+		quests, [](const auto& entry) { return entry.value->isCollected; });
+	if (!quests.empty() && areAllCollected && !finalQuestRewardCollected()) packs.push_back(TryCollectFinalQuest());
+	if (packs.empty()) return;
+	const auto rewards = RewardPack::Combine(packs);
+	rewarder.ApplyRewardPack(rewards.get(), RewardSource::DailyQuest);
+	leftRewardsApplied.Set(rewards);
 }
 
 std::shared_ptr<RewardPack> DailyQuestsService::TryCollectQuest(QuestId questId) {

@@ -16,6 +16,7 @@ namespace critters {
 
 class IDailyQuestClient;
 class IQuestsWriter;
+class IRewarderService;
 class RewardPack;
 struct QuestsRepository;
 
@@ -27,7 +28,7 @@ public:
 	using Quests = std::vector<std::pair<QuestData, std::shared_ptr<QuestProgress>>>;
 
 	DailyQuestsService(ServiceContext& context, IDailyQuestClient& client, const QuestsRepository& questsRepository,
-		IQuestsWriter& questsCache);
+		IQuestsWriter& questsCache, IRewarderService& rewarder);
 
 	void Initialize() override;
 
@@ -44,6 +45,9 @@ public:
 	IEventBinder<bool>& notifyClaimableQuest() const { return claimableQuestChanged; }
 	// Raised when there are new quests, or when their expiry time has changed.
 	IEventBinder<>& notifyQuestsRefreshed() const { return questsRefreshed; }
+
+	// Raised after the rewards of expired quests, which the player had earned but not collected, have been applied.
+	IEventBinder<std::shared_ptr<RewardPack>>& onLeftRewardsApplied() const { return leftRewardsApplied; }
 
 	// The caller has checked that the reward is earned; it presents the pack and applies it to the caches. Null when
 	// the reward was collected before.
@@ -70,16 +74,19 @@ private:
 	// Restarts the timer that loads the next quests. When they have expired already, it waits for the given seconds.
 	Task<> WaitForNextRefresh(double secondsIfExpired = 0);
 	Task<> UpdateQuests(CancellationToken cancellation);
+	void ApplyLeftRewards();
 
 	IDailyQuestClient& client;
 	const QuestsRepository& questsRepository;
 	IQuestsWriter& questsCache;
+	IRewarderService& rewarder;
 	bool initialized = false;
 	CancellationSource refreshTokenSource;
 	OrderedMap<QuestId, Token> eventBindings; // only of the quests that are not completed
 	mutable BindableEvent<std::shared_ptr<QuestProgress>> questUpdated{true};
 	mutable BindableEvent<bool> claimableQuestChanged{true};
 	mutable BindableEvent<> questsRefreshed;
+	mutable BindableEvent<std::shared_ptr<RewardPack>> leftRewardsApplied{true};
 };
 
 } // namespace critters

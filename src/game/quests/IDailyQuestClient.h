@@ -36,7 +36,8 @@ public:
 	virtual Task<RewardResponse> CollectDailyQuestReward(
 		const std::string& questId, CancellationToken cancellation) = 0;
 	virtual Task<RewardResponse> CollectFinalQuestReward(CancellationToken cancellation) = 0;
-	// Draws new quests if the current ones have expired.
+	virtual Task<BaseResponse<bool>> IsNewListDue(CancellationToken cancellation) = 0;
+	// Draws new quests if the current ones have expired. Rewards that were not collected before are lost.
 	virtual Task<> FetchDailyQuests(CancellationToken cancellation) = 0;
 };
 

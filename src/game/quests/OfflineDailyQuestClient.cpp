@@ -36,11 +36,14 @@ Task<BaseResponse<T>> AnswerWith(const T& value) {
 
 } // namespace
 
+// An expired list stays until the service has collected its rewards.
 Task<> OfflineDailyQuestClient::Initialize(CancellationToken cancellation) {
 	co_await dataService.UntilReady(cancellation);
 	questsStorage = dataService.Load<QuestsStorage>();
-	co_await FetchDailyQuests(cancellation);
+	if (questsStorage->dailyQuestsProgress.empty()) co_await FetchDailyQuests(cancellation);
 }
+
+Task<BaseResponse<bool>> OfflineDailyQuestClient::IsNewListDue(CancellationToken) { return AnswerWith(IsNewListDue()); }
 
 Task<> OfflineDailyQuestClient::FetchDailyQuests(CancellationToken) {
 	if (!IsNewListDue()) co_return;

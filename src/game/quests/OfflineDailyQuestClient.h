@@ -40,6 +40,7 @@ public:
 	Task<BaseResponse<>> SetDailyQuestsProgress(ProgressMap progress, CancellationToken) override;
 	Task<RewardResponse> CollectDailyQuestReward(const std::string& questId, CancellationToken) override;
 	Task<RewardResponse> CollectFinalQuestReward(CancellationToken) override;
+	Task<BaseResponse<bool>> IsNewListDue(CancellationToken) override;
 	Task<> FetchDailyQuests(CancellationToken) override;
 
 private:

@@ -29,6 +29,14 @@ protected:
 		Get<IRewarderService>().ApplyRewardPack(pack.get(), RewardSource::DailyQuest);
 		return pack != nullptr;
 	}
+	std::int64_t gems() { return Amount(ItemType::HardCurrency); }
+	static std::int64_t GemsIn(const RewardPack& pack) {
+		std::int64_t sum = 0;
+		for (const auto& reward : pack.list()) {
+			if (reward->ParseAsItemType() == ItemType::HardCurrency) sum += reward->rewardAmount;
+		}
+		return sum;
+	}
 	DateTime nextMidnight() const { return clock.now.AddDays(1).date(); }
 };
 
@@ -70,6 +78,24 @@ TEST_F(DailyQuestsServiceTest, EachMidnightBringsAListOfDifferentTasks) {
 		EXPECT_EQ(std::ssize(types),
 			std::ssize(config.mustHaveQuests) + config.easyQuestsCount + config.mediumQuestsCount +
 				config.hardQuestsCount);
+	}
+}
+
+TEST_F(DailyQuestsServiceTest, WhatWasEarnedAndNotCollectedIsPaidOnceBeforeNewQuestsCome) {
+	for (const bool isOpen : {true, false}) {
+		for (int quest = 0; quest < 5; ++quest) service().CompleteNextQuest({}).Forget();
+		std::int64_t expected = gems() + GemsIn(*Get<QuestsRepository>().dailyQuestsConfig.completionRewards);
+		for (const auto& [quest, progress] : service().GetOnGoingQuests()) expected += GemsIn(*quest.rewardPack);
+
+		isOpen ? Pass(24 * Hour + 2) : Reopen(24 * Hour);
+		EXPECT_EQ(gems(), expected);
+		EXPECT_EQ(Disagreements(), "");
+		EXPECT_FALSE(service().finalQuestRewardCollected());
+		EXPECT_EQ(service().nextRefreshTime(), nextMidnight());
+		Restart(); // without a save
+		EXPECT_EQ(gems(), expected);
+		Reopen();
+		EXPECT_EQ(gems(), expected);
 	}
 }
 

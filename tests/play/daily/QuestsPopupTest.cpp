@@ -31,6 +31,18 @@ TEST_F(QuestsPopup, ANewDayRebuildsTheList) {
 	EXPECT_EQ(player.Count("Quests/QuestCellView"), 5);
 }
 
+TEST_F(QuestsPopup, ABannerShowsTheRewardsThatThePlayerHadLeft) {
+	Start();
+	player.Get<DailyQuestsService>().CompleteNextQuest({}).Forget();
+	player.Get<DailyQuestsService>().SetToRefreshInTen({}).Forget();
+	player.WaitForText("Chores paid!", 30);
+	player.WaitFor("NotificationCelebrationView/AdvancedImageCell");
+	player.Wait(1);
+	player.Picture("left-rewards");
+	player.WaitUntilGone("NotificationCelebrationView");
+	ExpectRewardsToLand();
+}
+
 TEST_F(QuestsPopup, GoClosesIt) {
 	Start();
 	player.Tap("QuestsButtonView");

@@ -223,6 +223,24 @@ TEST(Training, SkillsTakeNoMoreTeachersThanTheyCanLearnFromAndOnlyOfTheirKind) {
 	EXPECT_TRUE(CritterOf(player, "teacher3"));
 }
 
+TEST(Training, QuickTapsSpendTheBadgesOfTheCrittersOwnRankFirst) {
+	TestPlayer player(PreparedSave::New, [](SaveBuilder& save) {
+		StartAlone(save);
+		save.SetAmount(ItemType::RankUpConsumable3, 3);
+		save.SetAmount(ItemType::RankUpConsumable5, 3);
+		AddReserve(save, "ripe", "fox", 29, 2);
+	});
+	OpenTraining(player);
+	player.Tap("RankTab");
+	TapCard(player, "ripe");
+	for (const char* badge : {"ConsumableCell[0]", "ConsumableCell[1]", "ConsumableCell[2]"}) player.Tap(badge);
+	player.Wait(1);
+	player.Picture("train-evolve-badges");
+	player.Tap("Upgrade");
+	player.WaitFor("CharacterEvolutionPopupView");
+	EXPECT_EQ(player.Get<IBrokerReader>().Get(ItemType::RankUpConsumable5), 3);
+}
+
 TEST(Training, ALessonGetsThroughByWhatItPointsAt) {
 	TestPlayer player(PreparedSave::New, [](SaveBuilder& save) {
 		StartAlone(save);

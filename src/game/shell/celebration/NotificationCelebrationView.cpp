@@ -52,14 +52,18 @@ void NotificationCelebrationView::OnBannerPressed() {
 void NotificationCelebrationView::SetNotificationData(Notification data) {
 	if (!data) return;
 	currentNotificationData = data;
-	const bool isQuest = data->type() == NotificationType::Quest;
+	const bool isCompletedQuest = data->type() == NotificationType::Quest;
+	const bool isBadge = data->type() == NotificationType::Badge;
 	SetRewardCells({});
-	Localizer::ApplyLocalization(notificationTitle, isQuest ? std::string("quest_completed") : data->nameKey());
-	Localizer::ApplyLocalization(notificationDescription, data->descriptionKey());
-	newPip->SetActive(!isQuest);
-	celebrationParticlesHolder->SetActive(!isQuest);
+	Localizer::ApplyLocalization(
+		notificationTitle, isCompletedQuest ? std::string("quest_completed") : data->nameKey());
+	const std::string description = data->descriptionKey();
+	notificationDescription->object().SetActive(!description.empty());
+	if (!description.empty()) Localizer::ApplyLocalization(notificationDescription, description);
+	newPip->SetActive(isBadge);
+	celebrationParticlesHolder->SetActive(isBadge);
 	notificationIcon->object().SetActive(false);
-	if (isQuest) SetNotificationIcon(defaultQuestIcon);
+	if (!isBadge) SetNotificationIcon(defaultQuestIcon);
 }
 
 void NotificationCelebrationView::SetNotificationIcon(const Sprite& sprite) {

@@ -12,6 +12,7 @@
 #include "game/logging/AppLogger.h"
 #include "game/quests/DailyQuestsService.h"
 #include "game/quests/IQuestsReader.h"
+#include "game/quests/LeftRewardsNotificationData.h"
 #include "game/quests/QuestData.h"
 #include "game/quests/QuestNotificationData.h"
 #include "game/quests/QuestsRepository.h"
@@ -51,6 +52,7 @@ Task<> NotificationCelebrationViewController::OnLoadComplete(CancellationToken) 
 	using Self = NotificationCelebrationViewController;
 	disposables.Add({dexService.onBadgeAchieved().Bind(this, &Self::OnBadgeAchieved),
 		questsService.onQuestUpdated().Bind(this, &Self::OnQuestUpdated),
+		questsService.onLeftRewardsApplied().Bind(this, &Self::OnLeftRewardsApplied),
 		view->onBannerClicked.Bind(this, &Self::OnBannerClicked)});
 	CelebrateInCalm().Forget();
 	co_return;
@@ -71,6 +73,10 @@ void NotificationCelebrationViewController::OnQuestUpdated(const std::shared_ptr
 	if (!quest) return;
 	AppLogger::Debug(Format("[NotificationCelebration] Quest queued for celebration: {0}", progress->questId.ToText()));
 	Enqueue(std::make_shared<QuestNotificationData>(quest));
+}
+
+void NotificationCelebrationViewController::OnLeftRewardsApplied(const std::shared_ptr<RewardPack>& rewards) {
+	if (uiStateCache.questsEnabled().value()) Enqueue(std::make_shared<LeftRewardsNotificationData>(rewards));
 }
 
 void NotificationCelebrationViewController::QueueBadgeCelebration(const std::string& badgeId, BadgeTier tier) {
@@ -161,7 +167,7 @@ Task<> NotificationCelebrationViewController::Celebrate(Notification notificatio
 		}
 		view->SetNotificationData(notification);
 		co_await WhenAll({ShowIcon(notification), ShowTierEmblem(notification)});
-		if (const auto pack = notification->rewardPack(); pack && notification->type() == NotificationType::Badge)
+		if (const auto pack = notification->rewardPack(); pack && notification->type() != NotificationType::Quest)
 			view->SetRewardCells(RewardCellsOf(*pack, notification->source()));
 	} catch (const std::exception&) {
 		AppLogger::Exception(std::current_exception());

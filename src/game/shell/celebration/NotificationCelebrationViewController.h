@@ -22,10 +22,10 @@ struct BadgeAchievement;
 struct QuestProgress;
 struct QuestsRepository;
 
-// Shows a banner for each completed badge tier and daily quest, one at a time, from a first-in, first-out queue.
-// They lie over "Boss!" and "Ring". So they wait for an ordinary battle that no popup has covered and no tap touched
-// for some seconds; the hands of tutorials are popups too. A tap on the banner opens the screen where the reward can be
-// collected.
+// Shows a banner for each completed badge tier and daily quest, and for rewards that the player had left, one at a
+// time, from a first-in, first-out queue. They lie over "Boss!" and "Ring". So they wait for an ordinary battle that no
+// popup has covered and no tap touched for some seconds; the hands of tutorials are popups too. A tap on the banner
+// opens the screen where the reward can be collected.
 class NotificationCelebrationViewController final : public ViewController<NotificationCelebrationView> {
 public:
 	explicit NotificationCelebrationViewController(ViewControllerContext& context);
@@ -44,6 +44,7 @@ private:
 	Task<> OnLoadComplete(CancellationToken cancellation) override;
 	void OnBadgeAchieved(const BadgeAchievement& achievement);
 	void OnQuestUpdated(const std::shared_ptr<QuestProgress>& progress);
+	void OnLeftRewardsApplied(const std::shared_ptr<RewardPack>& rewards);
 	void OnBannerClicked(const Notification& notification);
 	void Enqueue(Notification notification);
 	void HoldLastCalm();

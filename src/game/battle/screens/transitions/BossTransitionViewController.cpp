@@ -1,6 +1,7 @@
 #include "game/battle/screens/transitions/BossTransitionViewController.h"
 
 #include "game/battle/screens/BossName.h"
+#include "game/battle/screens/transitions/BossPower.h"
 #include "game/battle/screens/transitions/BossTransitionMotion.h"
 #include "game/battle/screens/transitions/UntilEffectEnds.h"
 #include "game/critters/NewCharacterHandler.h"
@@ -21,7 +22,8 @@ Task<> BossTransitionViewController::PlayTransition(
 	for (const auto& critter : party) {
 		if (critter) partyPower += critter->powerScore().value();
 	}
-	view->Setup(boss, party.front(), BossName(*boss), static_cast<std::int64_t>(boss->powerScore().value()),
+	view->Setup(boss, party.front(), BossName(*boss),
+		static_cast<std::int64_t>(PowerAgainstParty(boss->powerScore().value())),
 		static_cast<std::int64_t>(partyPower));
 	try {
 		co_await UntilEffectEnds(view->bossTransitionMotion->PlayMotion(), cancellation);

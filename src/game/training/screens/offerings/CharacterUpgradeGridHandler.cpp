@@ -116,6 +116,11 @@ void CharacterUpgradeGridHandler::SortData() {
 		OptimizedCharacterSorter::SortForEvolution(data, currentOrderingMode);
 	else
 		OptimizedCharacterSorter::Sort(data, currentOrderingMode);
+	if (currentTab != UpgradeTab::Rank) return;
+	// A badge of a higher rank does no more than one of the critter's own. Quick taps shall not waste it.
+	const auto badges = std::ranges::find_if(data, &SortableUpgradeOffering::isConsumable);
+	const auto badgesEnd = std::find_if_not(badges, data.end(), [](const auto& entry) { return entry.isConsumable(); });
+	std::ranges::stable_sort(badges, badgesEnd, {}, &SortableUpgradeOffering::rank);
 }
 
 void CharacterUpgradeGridHandler::OnCellTapped(int index) {
