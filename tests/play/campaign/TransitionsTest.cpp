@@ -1,4 +1,3 @@
-#include "game/battle/screens/transitions/BossPower.h"
 #include "game/battle/screens/transitions/FadeTransitionView.h"
 #include "game/battle/screens/transitions/GameplayTransitionsViewController.h"
 #include "game/battle/simulation/GameplaySimulator.h"
@@ -59,13 +58,6 @@ TEST_F(Transitions, NoFlowIsLeftWaitingForAnEffectThatWasReplacedOrCancelled) {
 	EXPECT_EQ(portal.outcome(), TaskOutcome::Cancelled);
 }
 
-// The power scores of bosses who had held a played party, and the party's when they fell.
-TEST(BossPower, EqualNumbersMeanAnEvenFight) {
-	constexpr std::pair<float, float> fights[] = {{6723, 11685}, {13624, 19742}, {22481, 30853}, {43026, 50522},
-		{62859, 72577}, {88573, 86800}, {114993, 123597}};
-	for (const auto& [boss, party] : fights) EXPECT_NEAR(PowerAgainstParty(boss) / party, 1, 0.1) << boss;
-}
-
 TEST_F(Transitions, OnlyWipesFollowTheGameSpeed) {
 	GameplaySimulator::SetSpeed(2);
 	EXPECT_NEAR(SecondsOf(transitions->PlayExitLeftTransition({})), 0.15, Tolerance);
@@ -73,8 +65,7 @@ TEST_F(Transitions, OnlyWipesFollowTheGameSpeed) {
 
 	const auto boss = player.Get<IRosterReader>().GetPartyMember(1);
 	EXPECT_NEAR(SecondsOf(transitions->PlayBossTransition(boss, {})), 1.07, Tolerance);
-	EXPECT_EQ(
-		player.TextOf("BossPower"), ToGroupedString(static_cast<int>(PowerAgainstParty(boss->powerScore().value()))));
+	EXPECT_EQ(player.TextOf("BossPower"), ToGroupedString(static_cast<int>(boss->powerScore().value())));
 	player.WaitUntilGone("BossTransitionView", 1.2);
 
 	const Task<> cancelled = transitions->PlayBossTransition(boss, source.token());

@@ -1,7 +1,6 @@
 #include "game/battle/screens/transitions/BossTransitionViewController.h"
 
 #include "game/battle/screens/BossName.h"
-#include "game/battle/screens/transitions/BossPower.h"
 #include "game/battle/screens/transitions/BossTransitionMotion.h"
 #include "game/battle/screens/transitions/UntilEffectEnds.h"
 #include "game/critters/NewCharacterHandler.h"
@@ -22,8 +21,7 @@ Task<> BossTransitionViewController::PlayTransition(
 	for (const auto& critter : party) {
 		if (critter) partyPower += critter->powerScore().value();
 	}
-	view->Setup(boss, party.front(), BossName(*boss),
-		static_cast<std::int64_t>(PowerAgainstParty(boss->powerScore().value())),
+	view->Setup(boss, party.front(), BossName(*boss), static_cast<std::int64_t>(boss->powerScore().value()),
 		static_cast<std::int64_t>(partyPower));
 	try {
 		co_await UntilEffectEnds(view->bossTransitionMotion->PlayMotion(), cancellation);
