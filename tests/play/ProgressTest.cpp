@@ -196,6 +196,34 @@ TEST_F(ProgressTest, AFileThatCannotBeOpenedStopsTheStartAndStays) {
 	EXPECT_EQ(Process(folder).stage(), Reached);
 }
 
+TEST_F(ProgressTest, AFolderThatCannotBeEnteredIsNoNewGame) {
+	const std::filesystem::path data = Folders::Current().persistent;
+	const std::filesystem::path aside = data.string() + "-aside";
+	std::filesystem::rename(data, aside);
+	std::filesystem::create_symlink(data, data);
+	{
+		Process game(folder);
+		EXPECT_THAT(game.message(), HasSubstr("cannot open your save files"));
+		EXPECT_NE(game.Quit(), 0);
+	}
+	std::filesystem::remove(data);
+	std::filesystem::rename(aside, data);
+	EXPECT_EQ(Process(folder).stage(), Reached);
+}
+
+TEST_F(ProgressTest, AGameThatIsTooOldToGoOnIsKept) {
+	for (const std::string& path : Saves()) {
+		Edit(path, [](JsonValue& save) { save["SchemaVersion"] = "0.14.0"; });
+	}
+	const std::string original = Files::ReadAllText(Saves().back());
+	{
+		Process game(folder);
+		EXPECT_EQ(game.stage(), AreaIndex());
+		for (int write = 0; write < 5; ++write) game.Reach({0, 0, 1});
+	}
+	EXPECT_EQ(Files::ReadAllText(Find("outdated.json.bak").at(0)), original);
+}
+
 TEST_F(ProgressTest, ASaveOfANewerGameIsExplained) {
 	Edit(Saves().back(), [](JsonValue& save) { save["ApplicationVersion"] = "99.0.0"; });
 	Process game(folder);

@@ -64,6 +64,28 @@ TEST_F(OnlineStartTest, DataThatFailsEveryBattleIsGivenUpAfterThreeRestarts) {
 	EXPECT_TRUE(player.Get<IRemoteConfig>().featureFlags().storeV2Enabled); // as shipped
 }
 
+TEST_F(OnlineStartTest, AfterThreeStartsThatHungTheShippedDataHelp) {
+	services->Get<ConfigurationService>()->SetScope(
+		"EnemyRepository", JsonValue::Parse(R"({"Enemies": [{"id": "ghost", "hp": 9}]})"));
+	const auto usesService = [this] { return player.Get<IRemoteConfig>().enemyRepository().enemies.Contains("ghost"); };
+	const auto hang = [&] {
+		player.Start();
+		EXPECT_TRUE(usesService());
+		player.Kill();
+	};
+	for (int start = 0; start < 3; ++start) hang();
+	player.Start();
+	EXPECT_FALSE(usesService());
+	player.Wait(31, 1);
+	player.Kill();
+	hang();
+	player.Start();
+	EXPECT_FALSE(usesService()) << "it is tried again only once";
+	player.Quit();
+	player.Start();
+	EXPECT_TRUE(usesService());
+}
+
 TEST(EndlessRestart, EndsWithAMessageUnlessThePlayerWantsIt) {
 	TestPlayer player;
 	for (int restart = 0; restart < 6; ++restart) player.Restart();

@@ -37,6 +37,8 @@ namespace {
 constexpr float SecondsPerHour = 3600;
 // In seconds. The time is saved at least so often, also if nothing else changes.
 constexpr double LongestUnsaved = 60;
+// That one absence brings, whatever the data say. Time beyond that is lost.
+constexpr int MaximumRelics = 1000;
 // With this many pieces owned or waiting to be collected, further ones are sold at once.
 constexpr std::size_t RelicLimit = 30;
 
@@ -137,6 +139,7 @@ void OfflineAfkClient::CreditRelics(double secondsAway, const AreaIndex& stage, 
 	double& pending = inventoryStorage->accumulatedAfkSeconds;
 	pending += secondsAway;
 	const float interval = SecondsPerHour / relicsPerHour;
+	if (interval > 0) pending = std::min(pending, MaximumRelics * static_cast<double>(interval));
 	for (; interval > 0 && pending > interval; pending -= interval) {
 		const auto relic = equipmentFactory.CreateEquipmentInstanceForArea(stage, RewardSource::Afk);
 		if (inventoryStorage->farmEquipments.size() + inventoryStorage->equipments.size() >= RelicLimit)

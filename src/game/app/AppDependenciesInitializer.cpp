@@ -37,7 +37,7 @@ std::shared_ptr<Service> Choose(const std::shared_ptr<Service>& service, bool is
 } // namespace
 
 Task<> AppDependenciesInitializer::Initialize(std::vector<std::string> dataSources, CancellationToken cancellation) {
-	GameRestartHandler::CheckThatStartHelps();
+	GameRestartHandler::BeginRun();
 	SetUpApp();
 	co_await PrepareScopeDependencies(std::move(dataSources), cancellation);
 	co_await LoadLanguage();
@@ -56,7 +56,7 @@ Task<> AppDependenciesInitializer::PrepareScopeDependencies(
 	platform = PlatformManager::Build(authenticationHandler);
 	const auto manager = Make<RemoteConfigManager>(std::move(dataSources));
 	const bool onlyShipped = GameRestartHandler::isLooping();
-	if (onlyShipped) AppLogger::Warn("The game restarts again and again; it now starts with the shipped configuration");
+	if (onlyShipped) AppLogger::Warn("The game has failed several times; it now starts with the shipped configuration");
 	remoteConfig = co_await manager->GetRemoteConfiguration(platform->configuration, cancellation, onlyShipped);
 	AppLogger::BreadCrumb("Loading DataRepository: " + manager->dataSet(), "PrepareScopeDependencies");
 

@@ -22,17 +22,23 @@ public:
 //
 // If one run after another fails early, the configuration service may have sent data with which the game cannot be
 // played, so the next run goes without. If that does not help either, the game stops and tells the player.
+//
+// A run that hangs can only be ended by force. So each start is noted on the disk until the game has run for a while,
+// or was left in the usual way.
 class GameRestartHandler : public Owned, public IStartHook, public IDisposable {
 public:
 	explicit GameRestartHandler(PreloaderViewController& preloader) : preloader(preloader) {}
 
 	bool isRestarting() const { return restartTriggered; }
 	// True if the last runs have failed before anybody could play.
-	static bool isLooping() { return failedRuns >= RunsBeforeShippedData; }
+	static bool isLooping() { return failedRuns >= RunsBeforeShippedData || hasHung; }
 	// Throws EndlessRestartException if they have also failed with the shipped configuration.
-	static void CheckThatStartHelps();
+	static void BeginRun();
 	// For tests, which start the game many times in one process.
-	static void ForgetRuns() { failedRuns = 0; }
+	static void ForgetRuns() {
+		failedRuns = 0;
+		isStartNoted = hasHung = false;
+	}
 
 	void Start() override;
 	void Dispose() override { disposables.Dispose(); }
@@ -43,12 +49,16 @@ private:
 
 	void OnGameRestart(const std::string& reason);
 	static Task<> RestartAsync();
+	static Task<> AwaitSuccess();
+	static void NoteSuccess();
 
 	PreloaderViewController& preloader;
 	Disposables disposables;
 	bool restartTriggered = false;
 	double startTime = 0; // in game time
 	inline static int failedRuns = 0; // short ones in a row, within this process
+	inline static bool isStartNoted = false; // that of this process
+	inline static bool hasHung = false; // the processes before this one, or they were killed
 };
 
 } // namespace critters

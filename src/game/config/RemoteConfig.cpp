@@ -93,6 +93,36 @@ void RequireKnown(E value) {
 		throw JsonException(Format("there is no {0} {1}", EnumInfoOf<E>().name(), number));
 }
 
+// Refuses a number on which a loop depends: the game would hang, offline too, since the configuration is cached. To be
+// called like RequireKnown.
+void RequireBetween(double least, double most, double number, const char* name) {
+	// Not a number (NaN) lies in no range.
+	if (!(number >= least && number <= most))
+		throw JsonException(Format("{0} is {1}, not from {2} to {3}", name, number, least, most));
+}
+
+void CheckEnemies(const Array<EnemyCountData>& enemies) {
+	for (const EnemyCountData& each : enemies) RequireBetween(0, 20, each.enemyCount, "enemyCount");
+}
+
+void CheckArea(const AreaData& area) {
+	RequireKnown(area.gearType);
+	RequireBetween(0, 60, area.gearPerHourAfk, "gearPerHourAfkMode");
+	for (const LevelData& level : area.levels) {
+		for (const WaveData& wave : level.waves) CheckEnemies(wave.enemyCountDatas);
+		CheckEnemies(level.bossWave.enemyCountDatas);
+	}
+}
+
+void CheckDungeons(const DungeonsRepository& dungeons) {
+	for (const auto& dungeon : dungeons.dungeonConfigs) {
+		if (!dungeon) continue;
+		for (const DungeonDifficultyData& difficulty : dungeon->difficulties) {
+			for (const DungeonWave& wave : difficulty.waves) CheckEnemies(wave.enemyCountDatas);
+		}
+	}
+}
+
 // Collects the ids of all entries that contain the given member.
 void CollectIds(OrderedSet<std::string>& ids, const JsonValue& entries, const char* member) {
 	for (const JsonValue& entry : entries.items()) {
@@ -149,6 +179,7 @@ void RemoteConfig::SetScope(std::string_view name, const JsonValue& scope) {
 		Populate(data_->economyRepository, scope);
 	} else if (name == "DungeonsRepository") {
 		Populate(data_->dungeonsRepository, scope);
+		CheckDungeons(data_->dungeonsRepository);
 	} else {
 		MergeRecords(name, scope);
 	}
@@ -210,7 +241,7 @@ void RemoteConfig::MergeRecords(std::string_view name, const JsonValue& scope) {
 	} else if (name == "AreaRepository") {
 		Merge<std::int32_t>(data.areaRepository.areaList, scope, "Areas", "areaIndex", &AreaData::index,
 			[](AreaData& record, std::int32_t index) {
-				RequireKnown(record.gearType);
+				CheckArea(record);
 				record.index = index;
 			});
 		CheckLevelOverrides(scope);

@@ -26,6 +26,10 @@ public:
 	static bool knowsOfLostAccount() { return Raw().GetBool("knows_of_lost_account"); }
 	static void SetKnowsOfLostAccount(bool value) { Raw().SetBool("knows_of_lost_account", value); }
 
+	// How many starts in a row have ended before the game ran, for example because it hung.
+	static std::int32_t unfinishedStarts() { return Raw().GetInt("unfinished_starts"); }
+	static void SetUnfinishedStarts(std::int32_t count) { Raw().SetInt("unfinished_starts", count); }
+
 	static std::string GetTournamentCode() { return Raw().GetString("tournament_code"); }
 	static void SetTournamentCode(std::string_view code) { Raw().SetString("tournament_code", code); }
 	static void DeleteTournamentCode() { Raw().RemoveKey("tournament_code"); }

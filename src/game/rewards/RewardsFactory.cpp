@@ -16,6 +16,8 @@
 #include "velmora/base/text/Format.h"
 #include "velmora/base/text/Numbers.h"
 
+#include <algorithm>
+
 namespace critters {
 
 namespace {
@@ -89,7 +91,8 @@ std::shared_ptr<Reward> RewardsFactory::DraftReward(const RewardSpec& spec, cons
 		DraftCharacter(*reward, characterSpecs);
 	} else if (spec.rewardType == RewardType::Equipment && equipmentSpecs) {
 		// Each repetition adds metadata, of which the last entry applies.
-		for (std::int32_t pass = 0; pass < spec.amount; ++pass) DraftEquipment(*reward, *equipmentSpecs);
+		for (std::int32_t pass = 0; pass < std::min(spec.amount, MaxDraws); ++pass)
+			DraftEquipment(*reward, *equipmentSpecs);
 	}
 	reward->DraftMissingData(economy, &characterFactory, rewardSource);
 	return reward;

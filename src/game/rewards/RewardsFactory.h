@@ -21,6 +21,9 @@ struct AreaIndex;
 // Creates the rewards for battles, chests and offline time, and random rewards from specifications in the game's data.
 class RewardsFactory : public Owned {
 public:
+	// Of critters or relics for one specification, whatever amount the data name.
+	static constexpr std::int32_t MaxDraws = 100;
+
 	RewardsFactory(const Economy& economy, AreasManager& areasManager, DifficultyManager& difficultyManager,
 		EquipmentFactory& equipmentFactory, const IRemoteConfig& remoteConfig, CharacterRepository& characterRepository,
 		ICharacterFactory& characterFactory)

@@ -46,7 +46,7 @@ CharacterXpAndLevel SimulateXpAdd(
 		return result;
 	}
 	result.xp = SafeAdd(result.xp, xp);
-	while (result.xp >= needed) {
+	while (result.xp >= needed && needed > 0) {
 		result.xp = SafeSubtract(result.xp, needed);
 		++result.level;
 		result.levelUp |= result.level < economy.MaxLevelPerRank(rank);

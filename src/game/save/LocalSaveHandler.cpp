@@ -44,6 +44,12 @@ Task<std::shared_ptr<SaveData>> LocalSaveHandler::Load() {
 		std::optional<SaveData> found = files->LoadData();
 		return found ? std::make_shared<SaveData>(std::move(*found)) : nullptr;
 	});
+	if (save && versionHandler->Empties(*save)) {
+		AppLogger::Warn("A game of version " + save->schemaVersion +
+				" cannot be continued. It is kept as outdated.json.bak, and a new one begins",
+			"Load");
+		files->KeepOutdated();
+	}
 	if (!save) {
 		save = std::make_shared<SaveData>();
 		save->deviceId = Device::Current().deviceId;

@@ -19,6 +19,8 @@ namespace critters {
 namespace {
 
 constexpr const char* SaveFilePattern = "sv_*.json";
+// Files with higher numbers are not the game's. It could not count on from them.
+constexpr std::uint64_t HighestNumber = UINT64_MAX - UINT32_MAX;
 
 // Logs an error and returns false if the file cannot be deleted.
 bool TryDelete(const std::string& path) {
@@ -48,7 +50,7 @@ void SaveFiles::CheckExistingFiles() {
 		const std::string name = Files::NameOf(path);
 		const std::vector<std::string> parts = Split(name.substr(0, name.rfind('.')), "_");
 		std::uint64_t number = 0;
-		if (TryParse(parts[1], number)) (*existingFiles)[number] = path;
+		if (TryParse(parts[1], number) && number <= HighestNumber) (*existingFiles)[number] = path;
 	}
 }
 
@@ -97,6 +99,8 @@ void SaveFiles::KeepBackup(const SaveData& save, bool isPlayed) {
 	Files::Delete(path);
 	DropOldBackups();
 }
+
+void SaveFiles::KeepOutdated() const { Files::KeepBackup(existingFiles->rbegin()->second, GetFilePath("outdated")); }
 
 void SaveFiles::DropOldBackups() const {
 	for (const char* kind : {"replaced.json.bak*", "idle.json.bak*", "sv_*.json.bak*"}) {

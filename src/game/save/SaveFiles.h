@@ -31,6 +31,9 @@ public:
 	// Writes a save that has to give way to another as a backup: "replaced.json.bak", or "idle.json.bak" if it only
 	// went on by itself. The newest ten of each stay, so that idle games push out none that was played.
 	void KeepBackup(const SaveData& save, bool isPlayed);
+	// Keeps the file that was loaded as "outdated.json.bak", for as long as the folder lasts. To be called if this
+	// version cannot continue it.
+	void KeepOutdated() const;
 	// Returns when the file is completely on disk. Throws if that fails.
 	void Write(const SaveData& save);
 	// Deletes the whole content of the folder. The numbering continues.

@@ -14,6 +14,7 @@ class Version_0_15_0_Patch : public IVersionPatch {
 public:
 	Version version() const override { return {0, 15, 0}; }
 	void Migrate(SaveData& save) override { save.Wipe(); }
+	bool emptiesSave() const override { return true; }
 };
 
 class Version_0_21_0_Patch : public IVersionPatch {

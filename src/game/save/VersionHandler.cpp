@@ -23,6 +23,12 @@ void VersionHandler::CheckDataCompatibility(const SaveData& save) const {
 	}
 }
 
+bool VersionHandler::Empties(const SaveData& save) const {
+	const auto current = Parse<Version>(save.schemaVersion);
+	return std::ranges::any_of(
+		patchers, [&](const auto& patch) { return patch->version() > current && patch->emptiesSave(); });
+}
+
 void VersionHandler::Migrate(SaveData& save) const {
 	CheckDataCompatibility(save);
 	const auto current = Parse<Version>(save.schemaVersion);

@@ -33,6 +33,8 @@ public:
 	// The schema version after this step.
 	virtual Version version() const = 0;
 	virtual void Migrate(SaveData& save) = 0;
+	// True if it gives up what the save holds.
+	virtual bool emptiesSave() const { return false; }
 };
 
 // Migrates old saves step by step to the present schema, and rejects those of newer versions of the game.
@@ -44,6 +46,8 @@ public:
 
 	// Throws IncompatibleDataException if the save was written by a newer version.
 	void CheckDataCompatibility(const SaveData& save) const;
+	// Whether Migrate would leave an empty save.
+	bool Empties(const SaveData& save) const;
 	// Can also throw MigrationException. Steps before the failed one are not undone.
 	void Migrate(SaveData& save) const;
 

@@ -41,8 +41,10 @@ Task<> OfflineSettingsClient::DeleteSave() {
 	// Saving has stopped, so the game must restart even if the other files cannot be deleted.
 	const Folders& folders = Folders::Current();
 	for (const std::string& folder : {folders.persistent, folders.temporary}) {
-		if (folder.empty() || !Files::FolderExists(folder)) continue;
-		Log::Guard("Deleting the player's files", [&] { Files::DeleteFolder(folder, true); });
+		if (folder.empty()) continue;
+		Log::Guard("Deleting the player's files", [&] {
+			if (Files::FolderExists(folder)) Files::DeleteFolder(folder, true);
+		});
 	}
 	Log::Guard("Making the app's folders", [&] { folders.Create(); });
 }

@@ -150,7 +150,7 @@ std::shared_ptr<RewardPack> PlayerStoreGenerator::GenerateProductRewardPack(cons
 	for (std::int32_t index = 0; index < std::ssize(specs.rewards); ++index) {
 		const RewardSpec& spec = specs.rewards[static_cast<std::size_t>(index)];
 		const bool isStack = spec.rewardType == RewardType::Item;
-		for (std::int32_t draw = 0; draw < (isStack ? 1 : spec.amount); ++draw) {
+		for (std::int32_t draw = 0; draw < (isStack ? 1 : std::min(spec.amount, RewardsFactory::MaxDraws)); ++draw) {
 			const auto reward = rewardsFactory.DraftReward(specs, index, RewardSource::Store);
 			if (!reward) continue;
 			reward->rewardAmount = isStack ? spec.amount : 1;

@@ -103,6 +103,9 @@ TEST_F(AfkServiceTest, RelicsNeedMoreThanTheirIntervalAndStopAtThirty) {
 	GiveRelic(EquipmentType::Weapon);
 	Leave(Hour);
 	EXPECT_EQ(waiting().GetEquipmentRewards().size(), 29u);
+	area().gearPerHourAfk = 1e12f;
+	Leave(Hour); // and comes back
+	EXPECT_EQ(waiting().GetEquipmentRewards().size(), 29u);
 }
 
 TEST_F(AfkServiceTest, ARelicMarkedForSaleIsPaidOnce) {

@@ -76,6 +76,19 @@ TEST_F(RemoteConfigTest, EntriesWithKindsOfANewerVersionAreIgnored) {
 	EXPECT_EQ(data->characterRepository.characterInformationList[0]->id, "newt");
 }
 
+TEST_F(RemoteConfigTest, NumbersWithWhichTheGameWouldHangAreRefused) {
+	for (const char* number :
+		{R"("gearPerHourAfkMode": 1e9)", R"("gearPerHourAfkMode": -1)", R"("gearPerHourAfkMode": "NaN")",
+			R"("levels": [{"waves": [{"EnemyCountDatas": [{"enemyCount": 999999999}]}]}])",
+			R"("levels": [{"bossWave": {"EnemyCountDatas": [{"enemyCount": 999999999}]}}])"}) {
+		Set("AreaRepository", (R"({"Areas": [{"areaIndex": 1, "name": "New", )" + std::string(number) + "}]}").c_str());
+		EXPECT_EQ(data->areaRepository.areas.At(1)->areaName, "Woods") << number;
+	}
+	EXPECT_THROW(Set("DungeonsRepository", R"({"DungeonConfigs": [{"Id": "cave", "Difficulties": [{"waves":
+		[{"EnemyCountDatas": [{"enemyCount": 999999999}]}]}]}]})"),
+		JsonException);
+}
+
 TEST_F(RemoteConfigTest, LevelOverridesChangeNothing) {
 	const std::string before = ToJson(data->areaRepository);
 	Set("AreaRepository", R"({"Areas": [{"areaIndex": 1, "LevelOverrides": [{"Index": 2, "Coins": 9}, {}, null]}]})");

@@ -49,3 +49,9 @@ TEST_F(SharedExperience, TheSimulationForetellsIt) {
 	const auto critter = Critter("a", 0, 0);
 	EXPECT_EQ(SimulateXpDistribution(economy, {nullptr, critter.get(), critter.get()}, 8, 0).list().size(), 2u);
 }
+
+// A faulty table from the configuration service.
+TEST_F(SharedExperience, LevelsThatCostNothingDoNotCountEndlessly) {
+	repository.xpCurvesByRank[0].xpRequiredToLevelUpByLevel.assign(300, 0);
+	EXPECT_EQ(SimulateXpAdd(economy, *Critter("a", 3, 0), 35, 0).level, 3);
+}

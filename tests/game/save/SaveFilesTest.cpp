@@ -92,13 +92,15 @@ TEST_F(SaveFilesTest, IdleBackupsPushOutNoneThatWasPlayed) {
 
 TEST_F(SaveFilesTest, CountByNumberAndLeaveOtherFilesAlone) {
 	Files::CreateFolder(folder);
-	for (const char* name : {"notes.json", "sv_x.json", "sv_3.json", "sv_10.json"}) Files::WriteAllText(Path(name), "");
+	const char* last = "sv_18446744073709551615.json"; // no number comes after it
+	for (const char* name : {"notes.json", "sv_x.json", "sv_3.json", "sv_10.json", last})
+		Files::WriteAllText(Path(name), "");
 	SaveFiles files = Open();
 	EXPECT_FALSE(files.LoadData());
 	files.Write(Numbered(11));
 	EXPECT_THAT(Names(),
-		UnorderedElementsAre(
-			"notes.json", "sv_x.json", "sv_3.json", "sv_10.json", "sv_11.json", "sv_3.json.bak", "sv_10.json.bak"));
+		UnorderedElementsAre("notes.json", "sv_x.json", last, "sv_3.json", "sv_10.json", "sv_11.json", "sv_3.json.bak",
+			"sv_10.json.bak"));
 	EXPECT_EQ(Loaded(), 11);
 }
 

@@ -17,12 +17,15 @@
 #include "velmora/engine/motion/ParticleSystem.h"
 #include "velmora/engine/picture/Painter.h"
 
+#include <algorithm>
+
 namespace critters {
 
 namespace {
 
 constexpr float BattleSpeed = 1.6f;
 constexpr float CaptureStunSeconds = 99999;
+constexpr float MaxRandomStats = 100; // at once
 constexpr double LevelUpEffectSeconds = 3;
 constexpr double HealGlowSeconds = 2.75;
 
@@ -201,6 +204,7 @@ void CharacterWalk::UpdateStat(CharacterStat stat, float value, std::int32_t max
 	bool dontStack, CharacterWalk* causer) {
 	// For a random buff or debuff, each point of the value applies another random stat.
 	const bool isRandom = stat == CharacterStat::RandomBuff || stat == CharacterStat::RandomDebuff;
+	if (isRandom) value = std::min(value, MaxRandomStats);
 	do {
 		characterHandler_->UpdateTemporaryStat(stat, value, maxValue, minValue, dontStack);
 		if (value > 0) OnStatReceived(stat, causer, value);

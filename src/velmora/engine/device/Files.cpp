@@ -52,6 +52,16 @@ void Replace(const std::string& path, Writer&& write) {
 	}
 }
 
+// Throws if there is no answer, as for a folder that may not be entered. Whoever took that for "no" would begin anew,
+// and replace what lies there.
+bool Is(fs::file_type type, const std::string& path) {
+	std::error_code error;
+	const fs::file_type found = fs::status(path, error).type();
+	// No file can have a name that is too long.
+	if (found == fs::file_type::none && error.value() != ENAMETOOLONG) Fail(path, error.value());
+	return found == type;
+}
+
 bool Matches(const std::string& name, std::string_view pattern) {
 	std::string escaped;
 	for (const char each : pattern) {
@@ -76,10 +86,7 @@ std::vector<std::string> List(const std::string& path, Choose&& choose) {
 
 } // namespace
 
-bool Files::Exists(const std::string& path) {
-	std::error_code ignored;
-	return fs::is_regular_file(path, ignored);
-}
+bool Files::Exists(const std::string& path) { return Is(fs::file_type::regular, path); }
 
 void Files::Delete(const std::string& path) {
 	if (::unlink(path.c_str()) != 0 && errno != ENOENT) Fail(path, errno);
@@ -142,11 +149,11 @@ void Files::WriteDurably(const std::string& path, std::string_view bytes) {
 	});
 }
 
-void Files::KeepBackup(const std::string& path) {
-	std::string backup = path + ".bak";
+void Files::KeepBackup(const std::string& path, const std::string& as) {
+	std::string backup = as + ".bak";
 	for (int number = 2; Exists(backup); ++number) {
 		if (ReadAllBytes(backup) == ReadAllBytes(path)) return;
-		backup = path + ".bak" + std::to_string(number);
+		backup = as + ".bak" + std::to_string(number);
 	}
 	if (::link(path.c_str(), backup.c_str()) != 0) Copy(path, backup);
 }
@@ -175,10 +182,7 @@ FileStream Files::OpenWrite(const std::string& path) {
 	return {file, path};
 }
 
-bool Files::FolderExists(const std::string& path) {
-	std::error_code ignored;
-	return fs::is_directory(path, ignored);
-}
+bool Files::FolderExists(const std::string& path) { return Is(fs::file_type::directory, path); }
 
 void Files::CreateFolder(const std::string& path) {
 	std::error_code error;

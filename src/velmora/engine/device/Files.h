@@ -15,6 +15,7 @@ namespace velmora {
 // of mocking this class.
 class Files {
 public:
+	// Whether there is such a file. Like FolderExists, it throws if that cannot be known, as without permission.
 	static bool Exists(const std::string& path);
 	// A missing file is no error.
 	static void Delete(const std::string& path);
@@ -36,7 +37,9 @@ public:
 	static void WriteDurably(const std::string& path, std::string_view bytes);
 	// Keeps what the file holds now as "<path>.bak", ".bak2" and so on, whatever replaces or deletes it later. It is a
 	// hard link where possible, which also works on a full disk; so the file must not be changed in place afterwards.
-	static void KeepBackup(const std::string& path);
+	static void KeepBackup(const std::string& path) { KeepBackup(path, path); }
+	// The same as "<as>.bak" and so on.
+	static void KeepBackup(const std::string& path, const std::string& as);
 	// For logs. Creates the file when it is missing.
 	static void Append(const std::string& path, std::string_view bytes);
 

@@ -6,6 +6,8 @@
 
 #include <cstdlib>
 #include <filesystem>
+#include <pwd.h>
+#include <unistd.h>
 
 namespace velmora {
 
@@ -19,6 +21,18 @@ static std::string FindShipped() {
 		folder = folder.parent_path();
 	}
 	return "content";
+}
+
+static std::string Variable(const char* name) {
+	const char* value = std::getenv(name);
+	return value ? value : "";
+}
+
+// A service or a cron job may be started without HOME.
+static std::string FindHome() {
+	if (std::string home = Variable("HOME"); !home.empty()) return home;
+	const passwd* user = ::getpwuid(::getuid());
+	return user && user->pw_dir ? user->pw_dir : "";
 }
 
 Folders Folders::In(const std::string& folder) {
@@ -41,12 +55,8 @@ void Folders::UseFolder(const std::string& folder) {
 
 std::shared_ptr<Folders> Folders::MakeDefault() {
 	if (isDefaultUnwanted) return nullptr;
-	const auto variable = [](const char* name) {
-		const char* value = std::getenv(name);
-		return std::string(value ? value : "");
-	};
-	std::string folder = variable("XDG_DATA_HOME");
-	if (folder.empty()) folder = Files::Join(variable("HOME"), ".local/share");
+	std::string folder = Variable("XDG_DATA_HOME");
+	if (folder.empty()) folder = Files::Join(FindHome(), ".local/share");
 	auto folders = std::make_shared<Folders>(In(Files::Join(folder, Device::Current().packageId())));
 	Log::Guard("making the app's folders", [&] { folders->Create(); });
 	isDefaultMade = true;

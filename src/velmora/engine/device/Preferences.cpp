@@ -93,8 +93,8 @@ OrderedMap<std::string, Preferences::Value>& Preferences::values() {
 }
 
 void Preferences::Read() {
-	if (!Files::Exists(path)) return;
 	try {
+		if (!Files::Exists(path)) return;
 		for (const JsonMember& member : JsonValue::Parse(Files::ReadAllText(path)).members()) {
 			const JsonValue& value = member.value;
 			if (value.IsWhole()) {

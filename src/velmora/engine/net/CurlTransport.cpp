@@ -50,8 +50,8 @@ HttpResponse ReadFile(const HttpExchange& exchange) {
 	const bool isOurs = IsInside(path, folders.shipped) || IsInside(path, folders.persistent) ||
 		IsInside(path, folders.temporary);
 	if (!isOurs || exchange.method != "GET") return HttpResponse::Of(403, {});
-	if (!Files::Exists(path)) return HttpResponse::Of(404, {});
 	try {
+		if (!Files::Exists(path)) return HttpResponse::Of(404, {});
 		return HttpResponse::Of(200, Files::ReadAllBytes(path));
 	} catch (const FileException& error) {
 		return HttpResponse::Failed(HttpOutcome::ConnectionError, error.message());

@@ -6,6 +6,8 @@
 #include "velmora/platform/core/Failures.h"
 #include "velmora/platform/core/files/PlatformFolders.h"
 
+#include <filesystem>
+
 namespace velmora {
 
 namespace {
@@ -16,6 +18,12 @@ constexpr PlatformNetworkingOptions DownloadOptions{
 
 bool IsShipped(const std::string& url) {
 	return ToLower(url).starts_with(ToLower(Folders::Current().shipped)) && !url.contains("/../");
+}
+
+// An image that may not be opened counts as missing.
+bool IsFile(const std::string& path) {
+	std::error_code ignored;
+	return std::filesystem::is_regular_file(path, ignored);
 }
 
 std::string ExtensionOf(const std::string& url) {
@@ -77,7 +85,7 @@ void NotificationImageHandler::ClearCachedImages() {
 }
 
 bool NotificationImageHandler::ExistsLocally(const std::string& url) {
-	return !IsBlank(url) && !IsShipped(url) && Files::Exists(url);
+	return !IsBlank(url) && !IsShipped(url) && IsFile(url);
 }
 
 std::optional<std::string> NotificationImageHandler::CachePathOf(const std::string& url) const {
@@ -88,7 +96,7 @@ std::optional<std::string> NotificationImageHandler::CachePathOf(const std::stri
 
 Result<std::string> NotificationImageHandler::FetchCachedImage(const std::string& url) const {
 	const auto path = CachePathOf(url);
-	if (path && Files::Exists(*path)) return *path;
+	if (path && IsFile(*path)) return *path;
 	return FailureWith("Image cache not found");
 }
 

@@ -5,6 +5,7 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -44,6 +45,17 @@ TEST_F(FilesTest, FailuresSayWhetherFileOrFolderIsMissing) {
 	EXPECT_THROW(Files::DeleteFolder(In("x"), false), FileException);
 	Files::DeleteFolder(In("x"), true);
 	EXPECT_FALSE(Files::FolderExists(In("x")));
+}
+
+// A denied access would pass for a new device. A link to itself fails for the administrator, too.
+TEST_F(FilesTest, OnlyAMissingFileDoesNotExist) {
+	std::filesystem::create_symlink("loop", In("loop"));
+	EXPECT_THROW(Files::Exists(In("loop/a")), FileException);
+	EXPECT_THROW(Files::FolderExists(In("loop")), FileException);
+	Files::WriteAllText(In("a"), "");
+	for (const std::string& name :
+		{std::string("none"), std::string("none/a"), std::string("a/b"), std::string(999, 'a')})
+		EXPECT_FALSE(Files::Exists(In(name))) << name;
 }
 
 TEST_F(FilesTest, ListsByPattern) {

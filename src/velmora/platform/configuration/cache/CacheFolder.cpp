@@ -5,6 +5,8 @@
 #include "velmora/engine/device/Files.h"
 #include "velmora/platform/configuration/providers/IConfigurationProvider.h"
 
+#include <filesystem>
+
 namespace velmora::Configuration {
 
 namespace {
@@ -37,7 +39,11 @@ CacheFolder CacheFolder::For(const std::string& environment, const std::string& 
 	return {Files::Join(parent, Files::IsPlainName(accountId) ? accountId : FolderWithoutAccount), ReadCipher()};
 }
 
-bool CacheFolder::DirectoryExists() const { return Files::FolderExists(directory_); }
+// A cache that may not be entered is none.
+bool CacheFolder::DirectoryExists() const {
+	std::error_code ignored;
+	return std::filesystem::is_directory(directory_, ignored);
+}
 
 bool CacheFolder::CreateDirectoryIfNotExists() const {
 	if (DirectoryExists()) return false;

@@ -43,9 +43,15 @@ void ImageLoadHandler::LoadImage(const std::string& source, const HtmlAttributes
 	container.RaiseHtmlImageLoadEvent(args);
 	isHostAnswerAsync = !container.avoidAsyncImagesLoading;
 	if (args->handled || !onComplete) return;
-	try {
+	TryLoad([&] {
 		if (source.empty()) return Complete(nullptr, false);
 		StartsWithIgnoreCase(source, "data:image") ? LoadFromInlineData(source) : LoadFromPath(source);
+	});
+}
+
+void ImageLoadHandler::TryLoad(const std::function<void()>& load) {
+	try {
+		load();
 	} catch (const std::exception&) {
 		Fail("Exception in handling image source", std::current_exception(), false);
 	}
@@ -53,7 +59,7 @@ void ImageLoadHandler::LoadImage(const std::string& source, const HtmlAttributes
 
 void ImageLoadHandler::OnHostAnswer(const std::string& path, const std::any& image, RRect rectangle) {
 	imageRectangle = rectangle;
-	if (!image.has_value() && !path.empty()) return LoadFromPath(path);
+	if (!image.has_value() && !path.empty()) return TryLoad([&] { LoadFromPath(path); });
 	Complete(image.has_value() ? container.adapter().ConvertImage(image) : nullptr, isHostAnswerAsync);
 }
 

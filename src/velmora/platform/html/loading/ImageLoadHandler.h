@@ -26,6 +26,7 @@ private:
 	void OnHostAnswer(const std::string& path, const std::any& image, RRect rectangle);
 	void LoadFromInlineData(std::string_view source);
 	void LoadFromPath(const std::string& source);
+	void TryLoad(const std::function<void()>& load);
 	void LoadFromUrl(const std::string& url);
 	void LoadFromFile(const std::string& path);
 	void Decode(const std::string& path, const std::function<std::string()>& readBytes);

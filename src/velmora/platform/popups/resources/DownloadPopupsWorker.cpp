@@ -152,10 +152,10 @@ std::shared_ptr<IPopupData> DownloadPopupsWorker::FetchPopupFromCache(const Popu
 		Note("FetchPopupFromCache - " + reason);
 		return nullptr;
 	};
-	if (!Files::FolderExists(folder.path())) return miss("popup directory does not exists");
-	if (!Files::Exists(folder.donePath())) return miss("popup not completed the download process");
-	Note("FetchPopupFromCache - Search Popup metadata in cache fileName:" + folder.metadataPath());
 	try {
+		if (!Files::FolderExists(folder.path())) return miss("popup directory does not exists");
+		if (!Files::Exists(folder.donePath())) return miss("popup not completed the download process");
+		Note("FetchPopupFromCache - Search Popup metadata in cache fileName:" + folder.metadataPath());
 		const Popup stored = DeserializePopup(Files::ReadAllBytes(folder.metadataPath()));
 		Note("FetchPopupFromCache - Popup metadata loaded from cache fileName:" + folder.metadataPath());
 		return CreatePopupDataObject(stored, *config->threading);
@@ -221,9 +221,9 @@ void DownloadPopupsWorker::SavePopupOnCache(const Popup& popup, const PopupFolde
 }
 
 void DownloadPopupsWorker::CreateFolder(const std::string& path) {
-	if (Files::FolderExists(path)) return;
-	Note("CreateFolders - Creating directory: " + path);
 	try {
+		if (Files::FolderExists(path)) return;
+		Note("CreateFolders - Creating directory: " + path);
 		Files::CreateFolder(path);
 	} catch (const FileException& failure) {
 		AnalyticsEvents::SendEvent(AnalyticsEvents::CreateRootDirectoryFailed, *config->threading);

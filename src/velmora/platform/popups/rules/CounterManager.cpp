@@ -68,8 +68,8 @@ void CounterManager::Save() const {
 
 CounterStorage CounterManager::LoadFile(const char* name) const {
 	const std::string path = Files::Join(folder, name);
-	if (!Files::Exists(path)) return {};
 	try {
+		if (!Files::Exists(path)) return {};
 		return CounterStorage::Deserialize(Files::ReadAllBytes(path));
 	} catch (const Exception& failure) {
 		logger->LogError("Error to load counter file: " + failure.message());
