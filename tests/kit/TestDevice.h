@@ -12,6 +12,7 @@ public:
 	~TestDevice() override;
 
 	Reachability reachable = Reachability::ReachableViaLocalAreaNetwork;
+	std::string addresses = "192.0.2.1"; // of the network that it is in
 	Battery charge;
 	TimeSpan offset;
 	DateTime boot = DateTime(2025, 1, 1, 0, 0, 0, DateTimeKind::Utc);
@@ -23,6 +24,7 @@ public:
 	std::vector<std::string> openedAddresses;
 
 	Reachability reachability() const override { return reachable; }
+	std::string networkAddresses() const override { return reachable == Reachability::NotReachable ? "" : addresses; }
 	Battery battery() const override { return charge; }
 	TimeSpan timeZoneOffset() const override { return offset; }
 	DateTime bootTime() const override { return boot; }

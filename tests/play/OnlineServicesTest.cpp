@@ -24,6 +24,11 @@
 
 #include <gtest/gtest.h>
 
+static std::size_t CountCloudCopies(const LocalServices& services) {
+	const std::vector<ServerRequest> requests = services.requests("/documents/");
+	return std::ranges::count(requests, "POST", &ServerRequest::method);
+}
+
 TEST(OnlineServices, TheGamePostsItsScoreAndReadsTheRivalsWithTheirProfiles) {
 	LocalServices services;
 	AddRivals(services);
@@ -86,14 +91,29 @@ TEST(OnlineServices, TheAvatarOfANewPlayerOutlivesAProfileThatLacksIt) {
 	EXPECT_EQ(player.Get<IPlayerProfileReader>().metadata().ValueOr("avatar_id", ""), "hedgehog");
 }
 
+// A link that is down, as in a tunnel, and one that leads nowhere, as in a hotel before its login page was filled in.
+TEST(OnlineServices, WhatWasPlayedOfflineReachesTheCloudSoonAfterTheNetworkIsBack) {
+	for (const bool isLinkUp : {false, true}) {
+		SCOPED_TRACE(isLinkUp);
+		LocalServices services;
+		const Replaced<PlatformSettings> settings(std::make_shared<PlatformSettings>(services.Settings()));
+		TestPlayer player{TestPlayer::Closed()};
+		player.TolerateError("ConnectionError");
+		services.Inject({.kind = FaultKind::Down});
+		if (isLinkUp) player.device().reachable = Reachability::ReachableViaLocalAreaNetwork;
+		player.Start(PreparedSave::New);
+		player.Wait(264, 1);
+
+		services.ClearFaults();
+		player.device().reachable = Reachability::ReachableViaLocalAreaNetwork;
+		if (isLinkUp) player.Wait(30, 1); // until the game looks again
+		player.WaitUntil("the copy in the cloud", [&] { return CountCloudCopies(services) > 0; });
+	}
+}
+
 class OnlineAppTest : public AppFixture {
 protected:
 	~OnlineAppTest() override { NetworkConnection::StopNetworkConnectionChecks(); }
-
-	std::size_t cloudCopies() const {
-		const std::vector<ServerRequest> requests = services.requests("/documents/");
-		return std::ranges::count(requests, "POST", &ServerRequest::method);
-	}
 
 	LocalServices services;
 	Replaced<PlatformSettings> settings{std::make_shared<PlatformSettings>(services.Settings())};
@@ -107,7 +127,7 @@ TEST_F(OnlineAppTest, WhatWasPlayedLastReachesTheCloudBeforeTheGameCloses) {
 		DataPersistenceService& saves = game->scope()->Reference<DataPersistenceService>();
 		if (!saves.cloudSyncDone()) return;
 		saves.Save();
-		copiesBefore = cloudCopies();
+		copiesBefore = CountCloudCopies(services);
 		App::Quit();
 	};
 	Token everyFrame;
@@ -119,7 +139,7 @@ TEST_F(OnlineAppTest, WhatWasPlayedLastReachesTheCloudBeforeTheGameCloses) {
 		Scenes::Load("Boot");
 	};
 	EXPECT_EQ(app.Run(), 0);
-	EXPECT_EQ(cloudCopies(), copiesBefore.value() + 1);
+	EXPECT_EQ(CountCloudCopies(services), copiesBefore.value() + 1);
 }
 
 TEST(OnlineServices, EventsAndFrameStatisticsReachTheAnalyticsFileAlsoOffline) {

@@ -28,6 +28,7 @@ struct Connection {
 	NetworkState state{};
 	std::int32_t retries = 0;
 	std::optional<CancellationSource> loop;
+	BindableEvent<> reconnected;
 };
 
 Connection& Current() {
@@ -57,7 +58,7 @@ double TakeFailure() {
 double TakeSuccess() {
 	AppLogger::Debug("Connected to internet", Caller);
 	Current().state = NetworkState::Connected;
-	Current().retries = 0;
+	if (std::exchange(Current().retries, 0) > 0) Current().reconnected.Trigger();
 	return ConnectionCheckDelayInMinutes * 60;
 }
 
@@ -79,6 +80,8 @@ Task<> EvaluateConnectionAsync(std::string serverUrl, CancellationToken token) {
 bool NetworkConnection::isConnected() { return Current().state == NetworkState::Connected && IsReachable(); }
 
 bool NetworkConnection::isConnecting() { return Current().state == NetworkState::Connecting && IsReachable(); }
+
+IEventBinder<>& NetworkConnection::reconnected() { return Current().reconnected; }
 
 void NetworkConnection::StartNetworkConnectionChecks() {
 	StopNetworkConnectionChecks();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "velmora/base/Enum.h"
+#include "velmora/base/events/BindableEvent.h"
 #include "velmora/engine/tasks/Task.h"
 
 namespace critters {
@@ -13,6 +14,9 @@ class NetworkConnection {
 public:
 	static bool isConnected();
 	static bool isConnecting();
+
+	// Raised by the first check that succeeds after others have failed.
+	static IEventBinder<>& reconnected();
 
 	// Replaces a loop that is already running.
 	static void StartNetworkConnectionChecks();

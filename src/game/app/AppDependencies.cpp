@@ -20,6 +20,7 @@ namespace critters {
 AppDependencies::~AppDependencies() = default;
 
 void AppDependencies::Dispose() {
+	disposables.Dispose();
 	if (adsWrapper) adsWrapper->Dispose();
 	if (platform) platform->Dispose();
 }

@@ -44,6 +44,9 @@ public:
 	std::shared_ptr<IPlayerProfileManager> playerProfileManager;
 	std::shared_ptr<ILeaderboardsService> leaderboardsService;
 	std::shared_ptr<IAdsWrapper> adsWrapper;
+
+protected:
+	Disposables disposables;
 };
 
 } // namespace critters

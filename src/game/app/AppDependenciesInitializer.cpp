@@ -2,6 +2,7 @@
 
 #include "game/account/AccountRecoveryManager.h"
 #include "game/account/NetworkConnection.h"
+#include "game/account/PlatformAuthenticationHandler.h"
 #include "game/ads/BlockingAdsWrapper.h"
 #include "game/ads/MediationAdsWrapper.h"
 #include "game/ads/NullAdsWrapper.h"
@@ -17,6 +18,7 @@
 #include "velmora/base/text/Text.h"
 #include "velmora/engine/device/Device.h"
 #include "velmora/engine/device/Preferences.h"
+#include "velmora/platform/account/IPlatformAccountManager.h"
 #include "velmora/platform/core/IVelmoraPlatform.h"
 #include "velmora/platform/core/networking/PlatformServiceHosts.h"
 #include "velmora/platform/device/IPlatformIdentification.h"
@@ -54,6 +56,7 @@ void AppDependenciesInitializer::SetUpApp() {
 Task<> AppDependenciesInitializer::PrepareScopeDependencies(
 	std::vector<std::string> dataSources, CancellationToken cancellation) {
 	platform = PlatformManager::Build(authenticationHandler);
+	disposables.Add(NetworkConnection::reconnected().Bind(this, &AppDependenciesInitializer::SignInAgain));
 	const auto manager = Make<RemoteConfigManager>(std::move(dataSources));
 	const bool onlyShipped = GameRestartHandler::isLooping();
 	if (onlyShipped) AppLogger::Warn("The game has failed several times; it now starts with the shipped configuration");
@@ -66,6 +69,12 @@ Task<> AppDependenciesInitializer::PrepareScopeDependencies(
 	playerProfileManager = platform->playerProfileManager;
 	leaderboardsService = platform->leaderboards;
 	notificationCenter = platform->notificationCenter;
+}
+
+// The platform repeats a failed sign-in at ever longer intervals. It notices another network, but not that the present
+// one leads somewhere again, such as after a hotel's login page.
+void AppDependenciesInitializer::SignInAgain() {
+	if (!authenticationHandler->isAccountLost()) platform->account->CreateOrAuthenticate();
 }
 
 Task<> AppDependenciesInitializer::LoadLanguage() {

@@ -30,6 +30,7 @@ public:
 private:
 	static void SetUpApp();
 	Task<> PrepareScopeDependencies(std::vector<std::string> dataSources, CancellationToken cancellation);
+	void SignInAgain();
 	Task<> LoadLanguage();
 	void ChoosePlatformModules();
 	Task<> InitializeAds();

@@ -11,6 +11,8 @@
 #include <SDL2/SDL.h>
 
 #include <algorithm>
+#include <arpa/inet.h>
+#include <array>
 #include <cerrno>
 #include <ctime>
 #include <ifaddrs.h>
@@ -70,6 +72,15 @@ bool IsOnline(const ifaddrs& link) {
 	return !IN6_IS_ADDR_LINKLOCAL(&reinterpret_cast<const sockaddr_in6*>(link.ifa_addr)->sin6_addr);
 }
 
+std::string AddressText(const sockaddr& address) {
+	std::array<char, INET6_ADDRSTRLEN> text{};
+	const void* bytes = address.sa_family == AF_INET
+		? static_cast<const void*>(&reinterpret_cast<const sockaddr_in&>(address).sin_addr)
+		: &reinterpret_cast<const sockaddr_in6&>(address).sin6_addr;
+	::inet_ntop(address.sa_family, bytes, text.data(), text.size());
+	return text.data();
+}
+
 std::string GraphicsText(GLenum name) {
 	const auto* text = reinterpret_cast<const char*>(::glGetString(name));
 	return text ? text : "";
@@ -123,14 +134,18 @@ void Device::SetPackageId(const std::string& id) {
 std::string Device::culture() const { return country.empty() ? language : language + "-" + country; }
 
 Reachability Device::reachability() const {
+	return networkAddresses().empty() ? Reachability::NotReachable : Reachability::ReachableViaLocalAreaNetwork;
+}
+
+std::string Device::networkAddresses() const {
 	ifaddrs* links = nullptr;
-	if (::getifaddrs(&links) != 0) return Reachability::NotReachable;
-	bool online = false;
-	for (const ifaddrs* link = links; link && !online; link = link->ifa_next) {
-		online = IsOnline(*link);
+	if (::getifaddrs(&links) != 0) return {};
+	std::string addresses;
+	for (const ifaddrs* link = links; link; link = link->ifa_next) {
+		if (IsOnline(*link)) addresses += AddressText(*link->ifa_addr) + " ";
 	}
 	::freeifaddrs(links);
-	return online ? Reachability::ReachableViaLocalAreaNetwork : Reachability::NotReachable;
+	return addresses;
 }
 
 Battery Device::battery() const {

@@ -79,6 +79,8 @@ public:
 	std::string culture() const;
 
 	virtual Reachability reachability() const;
+	// The IP addresses of this device, by which one network can be told from another. Empty while it is offline.
+	virtual std::string networkAddresses() const;
 	virtual Battery battery() const;
 	// The current offset of local time from UTC.
 	virtual TimeSpan timeZoneOffset() const;

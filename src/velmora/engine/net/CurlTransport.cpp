@@ -1,6 +1,7 @@
 #include "velmora/base/Exception.h"
 #include "velmora/base/bytes/Compression.h"
 #include "velmora/base/text/Text.h"
+#include "velmora/engine/device/Device.h"
 #include "velmora/engine/device/Files.h"
 #include "velmora/engine/net/HttpTransport.h"
 #include "velmora/engine/net/Origin.h"
@@ -74,14 +75,43 @@ std::string Decompress(std::string body, std::string_view contentEncoding) {
 	throw CompressionException("unknown content encoding " + encoding);
 }
 
+// Open connections and resolved host names, for the transfers that share them.
+using ConnectionPool = std::shared_ptr<CURLSH>;
+
+ConnectionPool MakeConnectionPool() {
+	const ConnectionPool pool(::curl_share_init(), &::curl_share_cleanup);
+	::curl_share_setopt(pool.get(), CURLSHOPT_SHARE, CURL_LOCK_DATA_CONNECT);
+	::curl_share_setopt(pool.get(), CURLSHOPT_SHARE, CURL_LOCK_DATA_DNS);
+	return pool;
+}
+
+// Notices when the connections that are kept open may have died without a word: while the device slept, or because it
+// is in another network. libcurl's own limit for idle connections does not count sleep.
+class ConnectionWatch {
+public:
+	// To be called before each request.
+	bool AreStale() {
+		const TimeSpan lastUse = std::exchange(uptime, Device::Current().uptime());
+		const std::string lastAddresses = std::exchange(addresses, Device::Current().networkAddresses());
+		return uptime - lastUse > LongestIdle || addresses != lastAddresses;
+	}
+
+private:
+	static constexpr TimeSpan LongestIdle{30 * TimeSpan::TicksPerSecond};
+
+	TimeSpan uptime;
+	std::string addresses;
+};
+
 // One libcurl transfer, including the redirects that it follows. It lives on the transport's thread.
 class Transfer {
 public:
 	// An empty caFile stands for the system's trust store.
-	Transfer(
-		std::shared_ptr<HttpExchange> exchange, CURLM* multi, const std::list<Transfer>& all, const std::string& caFile)
+	Transfer(std::shared_ptr<HttpExchange> exchange, CURLM* multi, ConnectionPool connections,
+		const std::list<Transfer>& all, const std::string& caFile)
 		: exchange(std::move(exchange)),
 		  multi(multi),
+		  connections(std::move(connections)),
 		  all(all),
 		  easy(::curl_easy_init()),
 		  caFile(caFile),
@@ -111,6 +141,7 @@ public:
 		if (remaining < 0) return Fail("Request timeout");
 
 		::curl_easy_reset(easy);
+		Set(CURLOPT_SHARE, connections.get());
 		Set(CURLOPT_URL, url.c_str());
 		Set(CURLOPT_PROTOCOLS_STR, "http,https");
 		Set(CURLOPT_TIMEOUT_MS, remaining);
@@ -283,6 +314,7 @@ private:
 
 	const std::shared_ptr<HttpExchange> exchange;
 	CURLM* const multi;
+	const ConnectionPool connections;
 	const std::list<Transfer>& all;
 	CURL* const easy;
 	const std::string& caFile;
@@ -324,6 +356,7 @@ public:
 			multi = ::curl_multi_init();
 			thread = std::thread([this] { Run(); });
 		}
+		needsNewConnections |= watch.AreStale();
 		arrived.push_back(std::move(exchange));
 		::curl_multi_wakeup(multi);
 	}
@@ -354,17 +387,20 @@ private:
 	// Starts what has arrived and drops what was released. False when the transport closes.
 	bool Accept() {
 		std::vector<std::shared_ptr<HttpExchange>> fresh;
+		bool areStale = false;
 		{
 			std::lock_guard guard(lock);
 			if (isClosing) return false;
 			fresh.swap(arrived);
+			areStale = std::exchange(needsNewConnections, false);
 		}
+		if (areStale) connections = MakeConnectionPool(); // transfers that are under way keep theirs
 		transfers.remove_if([](const Transfer& transfer) { return transfer.isReleased(); });
 		for (auto& exchange : fresh) {
 			if (exchange->isReleased()) continue;
 			if (EqualsIgnoreCase(exchange->url.substr(0, 7), "file://")) {
 				exchange->Complete(ReadFile(*exchange));
-			} else if (!transfers.emplace_back(std::move(exchange), multi, transfers, caFile).Begin()) {
+			} else if (!transfers.emplace_back(std::move(exchange), multi, connections, transfers, caFile).Begin()) {
 				transfers.pop_back();
 			}
 		}
@@ -382,8 +418,12 @@ private:
 	std::string caFile; // set before the thread starts
 	CURLM* multi = nullptr;
 	bool isClosing = false;
+	ConnectionWatch watch;
+	bool needsNewConnections = true;
 	std::vector<std::shared_ptr<HttpExchange>> arrived;
-	std::list<Transfer> transfers; // used only by the thread
+	// Used only by the thread.
+	ConnectionPool connections;
+	std::list<Transfer> transfers;
 };
 
 } // namespace

@@ -6,8 +6,8 @@
 
 namespace velmora {
 
-// Repeats what has failed, such as the player's sign-in: with exponential backoff, and as soon as the app resumes,
-// since the device may be online by then. Disposing it ends the wait.
+// Repeats what has failed, such as the player's sign-in: with exponential backoff, and as soon as the app resumes or
+// the device gets a network or another one, since the services may be reachable by then. Disposing it ends the wait.
 class RetryTimer : public Owned, public IDisposable {
 public:
 	explicit RetryTimer(std::function<void()> attempt);
@@ -21,9 +21,12 @@ private:
 
 	void OnResumed();
 	Task<> AttemptAfter(double seconds, CancellationToken token);
+	bool NoticeNewNetwork();
 
 	const std::function<void()> attempt;
 	double nextWait = FirstWait;
+	double earliest = 0; // game time until which the service has asked for a pause
+	std::string network; // the addresses in it; empty while offline
 	bool isWaiting = false;
 	CancellationSource waiting;
 	Disposables disposables;

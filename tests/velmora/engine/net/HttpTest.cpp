@@ -2,6 +2,7 @@
 
 #include "kit/RunUntil.h"
 #include "kit/TestDatagramServer.h"
+#include "kit/TestDevice.h"
 #include "kit/TestFolder.h"
 #include "kit/TestServer.h"
 #include "velmora/base/Exception.h"
@@ -88,6 +89,24 @@ TEST_F(HttpTest, OnlyWhatChangesNothingIsSentAgainWhenAKeptConnectionBreaks) {
 	}
 	EXPECT_EQ(server.requests("/a").size(), 3u);
 	EXPECT_FALSE(Get("http://127.0.0.1:1/").wasSent);
+}
+
+// Such a connection is dead, but nobody says so: a request on it would hang until its timeout.
+TEST_F(HttpTest, NoConnectionIsKeptThroughSleepOrToAnotherNetwork) {
+	TestDevice device;
+	// The server has a thread for each connection.
+	server.AnswerBy("GET", "/", [](const TestRequest&) {
+		thread_local int requests = 0;
+		return TestAnswer{.body = std::to_string(++requests), .isKeptAlive = true};
+	});
+	const auto requestsOnConnection = [this] { return Get(server.url("/")).body; };
+	EXPECT_EQ(requestsOnConnection(), "1");
+	EXPECT_EQ(requestsOnConnection(), "2");
+	device.up += TimeSpan::FromSeconds(40);
+	EXPECT_EQ(requestsOnConnection(), "1");
+	device.addresses = "198.51.100.1";
+	EXPECT_EQ(requestsOnConnection(), "1");
+	EXPECT_EQ(requestsOnConnection(), "2");
 }
 
 TEST_F(HttpTest, TellsFailuresApart) {
