@@ -51,8 +51,9 @@ CharacterStat StatOf(EquipmentSet::SetEffect effect) {
 	case DamagePerLifeMissingPercentage: return Berserk;
 	case FreezeChance: return StunAttack;
 	case PoisonChance: return PoisonAttack;
-	default: throw ArgumentException("effect: " + NameOf(effect) + " has no stat");
+	case Undefined: break;
 	}
+	throw ArgumentException("effect: " + NameOf(effect) + " has no stat");
 }
 
 // For stats that grow with the level, bonuses of skills and sets are percentages; for other stats they are absolute.

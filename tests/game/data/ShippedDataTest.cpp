@@ -293,7 +293,9 @@ TEST_P(ShippedDataTest, SkillsDoWhatTheirTextsSay) {
 	const References references;
 	Faults faults;
 	for (const auto& [id, skill] : skills()) {
-		const std::string& text = *references.FindPortuguese(skill->Description());
+		const std::string* found = references.FindPortuguese(skill->Description());
+		if (!found) continue; // another test tells of missing texts
+		const std::string& text = *found;
 		for (const auto& [tag, has] :
 			{std::pair("<sv:raw>", skill->baseValuePerRank[0] != 0), {"<sv:aoe>", skill->aoeValuePerRank[0] != 0}})
 			faults.Expect(text.contains(tag) == has, id, ": ", tag, has ? " is missing" : " is nothing");

@@ -62,8 +62,9 @@ TEST(Storages, StandInJsonAsEverBefore) {
 	std::vector<std::string_view> names;
 	for (const StorageType* type : StorageConfig::Types()) {
 		names.push_back(type->name);
-		EXPECT_EQ(
-			WriteValue(type->descriptor, type->record(*type->create()), JsonStyle::Compact), fresh.At(type->name));
+		const std::string json = WriteValue(type->descriptor, type->record(*type->create()), JsonStyle::Compact);
+		const std::string* before = fresh.Find(type->name);
+		EXPECT_EQ(json, before ? *before : "") << type->name << (before ? "" : " is new: add it to the list above");
 	}
 	EXPECT_TRUE(std::ranges::equal(names, fresh, {}, {}, &OrderedMap<std::string, std::string>::Entry::key));
 }

@@ -114,7 +114,10 @@ TEST(DefeatPopup, TheLowestRelicWhoseUpgradeThePlayerCanPayForIsAdvised) {
 }
 
 TEST(DefeatPopup, TheHandLeadsToTraining) {
-	TestPlayer player(PreparedSave::MiddleGame);
+	TestPlayer player(PreparedSave::MiddleGame, [](SaveBuilder& save) {
+		RosterStorage& roster = save.Load<RosterStorage>();
+		roster.characters.At(*roster.partyMembers[1])->SetLevel(25); // the others may have no level left to gain
+	});
 	const auto target = OpportunitiesOf(player).levelUp;
 	ASSERT_TRUE(target);
 	EXPECT_LT(target->critter->level(), target->critter->maxLevel());

@@ -2,7 +2,9 @@
 #include "game/campaign/gameplay/IGameplayEventTrigger.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/config/RemoteConfig.h"
+#include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterInstance.h"
+#include "game/critters/CharacterRepository.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/data/Economy.h"
 #include "game/data/FeatureFlags.h"
@@ -79,6 +81,20 @@ bool IsOpen(TestPlayer& player, MenuTabType tab) {
 bool IsQueueIdle(TestPlayer& player) {
 	TutorialService& tutorials = player.Get<TutorialService>();
 	return tutorials.TryStartTutorial("Probe", [&tutorials] { tutorials.MoveTutorialQueue("Probe"); }, false);
+}
+
+// The hand points at any uncommon friend and any common one, so each such pair must be able to breed.
+void BeginAtBreeding(TutorialBot& bot) {
+	bot.BeginAt("Breed", [](SaveBuilder& save) {
+		save.Load<TutorialStorage>().freeBreeded = false;
+		save.ReachStage({0, 0, 3});
+		AddReserve(save, "mum", "fox");
+		AddReserve(save, "dad", "pig");
+		for (const auto& [id, critter] : save.Load<RosterStorage>().characters) {
+			const Rarity rarity = save.Get<CharacterRepository>().Item(critter->informationId()).rarity;
+			critter->SetGender(rarity == Rarity::Common ? Gender::Male : Gender::Female);
+		}
+	});
 }
 
 void RunDungeonAgain(TutorialBot& bot) {
@@ -254,10 +270,7 @@ TEST(Straying, AHandThatAnotherPopupHasClosedComesBack) {
 TEST(Straying, TheNestCannotBeReopenedInTheMomentBeforeItsLessonGoesOn) {
 	TutorialBot bot("impatient");
 	TestPlayer& player = bot.player;
-	bot.BeginAt("Breed", [](SaveBuilder& save) {
-		save.Load<TutorialStorage>().freeBreeded = false;
-		save.ReachStage({0, 0, 3});
-	});
+	BeginAtBreeding(bot);
 	const Vector2 nest = ScreenQuery::VisibleRect(player.WaitFor("MenuTabView/Breed"))->middle();
 	bot.PlayUntil("the page of the new species", [&] { return player.CanTap("DexPopupView/Close"); });
 	player.Tap("DexPopupView/Close");
@@ -270,12 +283,7 @@ TEST(Straying, TheNestCannotBeReopenedInTheMomentBeforeItsLessonGoesOn) {
 TEST(Straying, WhoHasHatchedTheFreeEggIsNotShownHow) {
 	TutorialBot bot("hatched");
 	TestPlayer& player = bot.player;
-	bot.BeginAt("Breed", [](SaveBuilder& save) {
-		save.Load<TutorialStorage>().freeBreeded = false;
-		save.ReachStage({0, 0, 3});
-		AddReserve(save, "mum", "fox").SetGender(Gender::Female);
-		AddReserve(save, "dad", "pig").SetGender(Gender::Male);
-	});
+	BeginAtBreeding(bot);
 	player.Get<FeaturesUnlockService>().UnlockFeature(FeatureType::Breeding); // as after a restart during the lesson
 	player.Tap("MenuTabView/Breed");
 	TapCard(player, "mum");

@@ -17,7 +17,7 @@ using ChatMetadata = OrderedMap<std::string, JsonValue>;
 struct OutgoingChatMessage {
 	std::string roomId;
 	std::string message;
-	std::string type = "text";
+	std::string type = "text"; // for the service; what receivers need to know belongs in the metadata
 	bool shouldModerate = true;
 	ChatMetadata metadata = {};
 };
@@ -28,7 +28,7 @@ public:
 	virtual ~IChatMessage() = default;
 
 	virtual const std::string& id() const = 0;
-	virtual const std::string& type() const = 0;
+	virtual const std::string& type() const = 0; // "text" for every received message
 	virtual std::int64_t sentAt() const = 0; // Unix seconds
 	virtual const std::string& roomId() const = 0;
 	virtual const std::string& playerId() const = 0;

@@ -16,7 +16,7 @@ public:
 	virtual void OnRoomJoined(const std::string& roomId) = 0;
 	// Called only on the observer whose Unsubscribe left the room.
 	virtual void OnRoomLeft(const std::string& roomId) = 0;
-	// A message of the local player was dropped by the middlewares or by moderation.
+	// A message of the local player had no text, or was dropped by the middlewares or by moderation.
 	virtual void OnMessageBlocked(const ChatMessagePtr& message, BlockReason reason) = 0;
 };
 
