@@ -104,6 +104,7 @@ void CloudSync::Publish(bool force) {
 Task<> CloudSync::Meet() {
 	couldMeet = CanMeet();
 	if (!couldMeet) co_return;
+	failedUploads = 0;
 	isWantedAgain = isMeeting;
 	if (isMeeting) co_return;
 	isMeeting = true;
@@ -133,7 +134,7 @@ Task<> CloudSync::FetchAndDecide() {
 	}
 	// What another device has earned by itself gives way to what was done here meanwhile, but what was played does not.
 	const bool isPlayedElsewhere = found.success && CloudSyncResolver::Compare(live->data, *found.saveData).cloud > 0;
-	if (!isPlayedElsewhere && lastTouch - cameIn >= Arrival) Arrive();
+	if (!isDue && !isPlayedElsewhere && lastTouch - cameIn >= Arrival) Arrive();
 	live->Count();
 	if (found.isMissing) {
 		MarkMet();
@@ -210,10 +211,9 @@ Task<> CloudSync::PublishSave() {
 	const std::int64_t version = co_await cloud->Save(snapshot);
 	if (version == 0) {
 		// The player may be about to go on elsewhere. Another look comes first, since the service may have stored it.
-		isWantedAgain = ++failedUploads % UploadAttempts != 0;
+		isWantedAgain |= ++failedUploads < UploadAttempts;
 		co_return;
 	}
-	failedUploads = 0;
 	live->data.cloudVersion = version;
 	publishedChanges = sentChanges;
 }

@@ -59,7 +59,7 @@ private:
 
 	BindableEvent<> gamesMet_;
 	std::uint64_t publishedChanges = 0;
-	int failedUploads = 0; // since the last one that succeeded
+	int failedUploads = 0; // since a meeting was last asked for
 	// In seconds of running time.
 	double lastMeeting = 0;
 	double cameIn;

@@ -211,6 +211,31 @@ TEST_F(DataPersistenceServiceTest, RepeatsAnUploadThatFailedAtTheEnd) {
 	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 1);
 }
 
+// The last attempt to upload is still under way when the player leaves, and fails.
+TEST_F(DataPersistenceServiceTest, WhatIsDoneDuringAFailingUploadIsPublishedAtTheEnd) {
+	Connect();
+	SignIn("acc");
+	Start();
+	FinishWork();
+	Change(1);
+	cloud->refusals = 3;
+	cloud->isSlow = true;
+	service->ForceSave();
+	while (cloud->refusals > 1) {
+		ASSERT_TRUE(RunUntil([&] { return cloud->heldCount() == 1; }));
+		cloud->AnswerAll();
+	}
+	ASSERT_TRUE(RunUntil([&] { return cloud->heldCount() == 1; }));
+	cloud->AnswerAll();
+	ASSERT_TRUE(RunUntil([&] { return cloud->heldCount() == 1; }));
+	Change(2);
+	Pause();
+	cloud->isSlow = false;
+	cloud->AnswerAll();
+	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2);
+}
+
 TEST_F(DataPersistenceServiceTest, TriesAgainAfterAFailedWrite) {
 	Start();
 	{
@@ -652,7 +677,8 @@ TEST_F(DataPersistenceServiceTest, AnAnswerFromBeforeThePlayerCameInDoesNotDecid
 		return cloud->heldCount() == 1;
 	}));
 	Change(4);
-	Pass(1);
+	Pass(5);
+	Change(5);
 	cloud->isSlow = false;
 	cloud->AnswerAll();
 	PutFurtherCopy();
