@@ -40,7 +40,9 @@ Task<BaseResponse<T>> AnswerWith(const T& value) {
 Task<> OfflineDailyQuestClient::Initialize(CancellationToken cancellation) {
 	co_await dataService.UntilReady(cancellation);
 	questsStorage = dataService.Load<QuestsStorage>();
-	if (questsStorage->dailyQuestsProgress.empty()) co_await FetchDailyQuests(cancellation);
+	const bool isReadable = std::ranges::all_of(
+		questsStorage->dailyQuestsProgress, [](const auto& entry) { return entry.value != nullptr; });
+	if (questsStorage->dailyQuestsProgress.empty() || !isReadable) co_await FetchDailyQuests(cancellation);
 }
 
 Task<BaseResponse<bool>> OfflineDailyQuestClient::IsNewListDue(CancellationToken) { return AnswerWith(IsNewListDue()); }

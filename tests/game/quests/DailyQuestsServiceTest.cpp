@@ -117,8 +117,10 @@ TEST_F(DailyQuestsServiceTest, NeitherTheBackgroundNorAWrongClockHoldsUpTheRefre
 }
 
 TEST_F(DailyQuestsServiceTest, AListWithAQuestThatTheDataLacksIsReplaced) {
-	Saved<QuestsStorage>().dailyQuestsProgress.Set("Undefined_Easy", std::make_shared<QuestProgress>());
-	Get<DataPersistenceService>().Save();
-	Reopen();
-	EXPECT_FALSE(Get<IQuestsReader>().GetDailyQuestsProgress().Contains("Undefined_Easy"));
+	for (const auto& lacking : {std::make_shared<QuestProgress>(), std::shared_ptr<QuestProgress>()}) {
+		Saved<QuestsStorage>().dailyQuestsProgress.Set("Undefined_Easy", lacking);
+		Get<DataPersistenceService>().Save();
+		Reopen();
+		EXPECT_FALSE(Get<IQuestsReader>().GetDailyQuestsProgress().Contains("Undefined_Easy"));
+	}
 }

@@ -33,14 +33,27 @@ TEST_F(QuestsPopup, ANewDayRebuildsTheList) {
 
 TEST_F(QuestsPopup, ABannerShowsTheRewardsThatThePlayerHadLeft) {
 	Start();
-	player.Get<DailyQuestsService>().CompleteNextQuest({}).Forget();
+	for (const bool isOpen : {true, false}) {
+		player.Get<DailyQuestsService>().CompleteNextQuest({}).Forget();
+		player.Get<DailyQuestsService>().SetToRefreshInTen({}).Forget();
+		if (!isOpen) player.Reopen(TimeSpan::FromSeconds(20));
+		player.WaitForText("Chores paid!", 30);
+		player.WaitFor("NotificationCelebrationView/AdvancedImageCell");
+		player.Wait(1);
+		player.Picture("left-rewards");
+		player.WaitUntilGone("NotificationCelebrationView");
+		ExpectRewardsToLand();
+	}
+}
+
+TEST_F(QuestsPopup, NoBannerTellsOfQuestsThatThePlayerDoesNotHaveYet) {
+	Start([](SaveBuilder& save) { save.FinishLessons(); }, PreparedSave::New);
 	player.Get<DailyQuestsService>().SetToRefreshInTen({}).Forget();
-	player.WaitForText("Chores paid!", 30);
-	player.WaitFor("NotificationCelebrationView/AdvancedImageCell");
-	player.Wait(1);
-	player.Picture("left-rewards");
-	player.WaitUntilGone("NotificationCelebrationView");
-	ExpectRewardsToLand();
+	player.Reopen(TimeSpan::FromSeconds(20));
+	for (int second = 0; second < 15; ++second) {
+		player.Wait(1);
+		EXPECT_FALSE(player.SeesText("Chores paid!"));
+	}
 }
 
 TEST_F(QuestsPopup, GoClosesIt) {

@@ -76,7 +76,7 @@ void NotificationCelebrationViewController::OnQuestUpdated(const std::shared_ptr
 }
 
 void NotificationCelebrationViewController::OnLeftRewardsApplied(const std::shared_ptr<RewardPack>& rewards) {
-	if (uiStateCache.questsEnabled().value()) Enqueue(std::make_shared<LeftRewardsNotificationData>(rewards));
+	Enqueue(std::make_shared<LeftRewardsNotificationData>(rewards));
 }
 
 void NotificationCelebrationViewController::QueueBadgeCelebration(const std::string& badgeId, BadgeTier tier) {
@@ -138,6 +138,8 @@ void NotificationCelebrationViewController::CelebrateNext() {
 
 // Whether the reward has been collected, or the day of the quest is over, while the banner was waiting.
 bool NotificationCelebrationViewController::IsOutdated(const Notification& notification) const {
+	// They are applied during the start, before it is known whether the player has seen any quests.
+	if (notification->type() == NotificationType::LeftRewards) return !uiStateCache.questsEnabled().value();
 	if (notification->type() == NotificationType::Quest) {
 		const auto progress = questsCache.GetDailyQuestsProgress().ValueOr(notification->id(), nullptr);
 		return !progress || progress->isCollected;
