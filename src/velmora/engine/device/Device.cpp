@@ -15,6 +15,7 @@
 #include <array>
 #include <cerrno>
 #include <ctime>
+#include <filesystem>
 #include <ifaddrs.h>
 #include <net/if.h>
 #include <netinet/in.h>
@@ -150,7 +151,9 @@ std::string Device::networkAddresses() const {
 
 Battery Device::battery() const {
 	const std::string supplies = "/sys/class/power_supply";
-	if (!Files::FolderExists(supplies)) return {};
+	// A sandbox may deny access to it.
+	std::error_code ignored;
+	if (!std::filesystem::is_directory(supplies, ignored)) return {};
 	for (const std::string& supply : Files::FoldersIn(supplies)) {
 		const std::string capacity = ReadFact(supply + "/capacity");
 		if (ReadFact(supply + "/type") != "Battery" || capacity.empty()) continue;
