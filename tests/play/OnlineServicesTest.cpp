@@ -106,7 +106,7 @@ TEST(OnlineServices, WhatWasPlayedOfflineReachesTheCloudSoonAfterTheNetworkIsBac
 
 		services.ClearFaults();
 		player.device().reachable = Reachability::ReachableViaLocalAreaNetwork;
-		if (isLinkUp) player.Wait(50, 1); // until the game looks again, and an attempt that is under way has ended
+		player.Wait(50, 1); // until the game looks again, and an attempt that is under way has ended
 		player.WaitUntil("the copy in the cloud", [&] { return CountCloudCopies(services) > 0; });
 	}
 }

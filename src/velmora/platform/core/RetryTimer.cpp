@@ -33,13 +33,11 @@ void RetryTimer::OnResumed() {
 }
 
 Task<> RetryTimer::AttemptAfter(double seconds, CancellationToken token) {
-	const double start = Clock().gameTime;
+	const double end = Clock().gameTime + seconds;
 	// A link that comes and goes shortens no wait below the first one.
-	co_await Delay(std::max(std::min(seconds, FirstWait), earliest - start), token);
-	// An attempt that begins offline takes half a minute to fail, and the network may come back in the middle of it.
-	const double offlineWait = seconds > 0 ? LongestWait : 0;
-	while (!NoticeNewNetwork() && Clock().gameTime - start < (network.empty() ? offlineWait : seconds)) {
-		co_await Delay(1, token);
+	co_await Delay(std::max(std::min(seconds, FirstWait), earliest - Clock().gameTime), token);
+	while (!NoticeNewNetwork() && Clock().gameTime < end) {
+		co_await Delay(std::min(1.0, end - Clock().gameTime), token);
 	}
 	isWaiting = false;
 	attempt();
