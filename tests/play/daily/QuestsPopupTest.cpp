@@ -52,7 +52,7 @@ TEST_F(QuestsPopup, NoBannerTellsOfQuestsThatThePlayerDoesNotHaveYet) {
 	player.Reopen(TimeSpan::FromSeconds(20));
 	for (int second = 0; second < 15; ++second) {
 		player.Wait(1);
-		EXPECT_FALSE(player.SeesText("Chores paid!"));
+		EXPECT_FALSE(player.SeesText("Chores paid!") || player.SeesText("Chore done!"));
 	}
 }
 

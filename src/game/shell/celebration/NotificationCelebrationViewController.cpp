@@ -138,8 +138,8 @@ void NotificationCelebrationViewController::CelebrateNext() {
 
 // Whether the reward has been collected, or the day of the quest is over, while the banner was waiting.
 bool NotificationCelebrationViewController::IsOutdated(const Notification& notification) const {
-	// They are applied during the start, before it is known whether the player has seen any quests.
-	if (notification->type() == NotificationType::LeftRewards) return !uiStateCache.questsEnabled().value();
+	// Some come during the start, before it is known whether the player has any quests yet.
+	if (notification->type() != NotificationType::Badge && !uiStateCache.questsEnabled().value()) return true;
 	if (notification->type() == NotificationType::Quest) {
 		const auto progress = questsCache.GetDailyQuestsProgress().ValueOr(notification->id(), nullptr);
 		return !progress || progress->isCollected;
