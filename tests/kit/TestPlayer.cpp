@@ -159,6 +159,7 @@ struct TestPlayer::Parts {
 TestPlayer::TestPlayer(Closed) {
 	Catalogue::Open({ContentFolder});
 	KeepMusicInMemory();
+	GameRestartHandler::ForgetRuns(); // those of tests that start the game in another way
 	parts = std::make_unique<Parts>();
 	Random::Seed(Seed);
 	RegisterEngineComponents();

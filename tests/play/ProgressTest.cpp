@@ -1,6 +1,7 @@
 #include "game/account/NetworkConnection.h"
 #include "game/app/AppScope.h"
 #include "game/app/GameComponents.h"
+#include "game/app/GameRestartHandler.h"
 #include "game/app/GameScope.h"
 #include "game/preferences/LocalPersistenceDevice.h"
 #include "game/preferences/LocalPersistencePlayer.h"
@@ -53,6 +54,7 @@ public:
 	explicit Process(TestFolder& folder, double loadingFrame = 0) {
 		folder.RestartProcess();
 		LocalPersistencePlayer::ForgetPlayer();
+		GameRestartHandler::ForgetRuns();
 		Scenes::Load("Boot");
 		// Time stands still at first, or the cloud sync would time out on a busy machine.
 		EXPECT_TRUE(

@@ -69,16 +69,18 @@ TEST_F(StoreServiceTest, ADrawnProductIsBoughtOnceForItsDynamicPrice) {
 }
 
 TEST_F(StoreServiceTest, AFreeClaimComesBackAtItsMomentAndTheReminderKnowsIt) {
-	Buy("gem_daily");
-	const std::int64_t perClaim = Amount(HardCurrency) - Gems;
+	const auto claim = [this] {
+		const std::int64_t before = Amount(HardCurrency);
+		Buy("gem_daily");
+		return Amount(HardCurrency) - before;
+	};
+	const std::int64_t perClaim = claim();
 	EXPECT_GT(perClaim, 0);
 	EXPECT_EQ(Get<IFreeOffers>().GetNextAvailableFreeProduct(), clock.now.AddDays(1));
 	Pass(Day - 1);
-	Buy("gem_daily");
-	EXPECT_EQ(Amount(HardCurrency), Gems + perClaim);
+	EXPECT_EQ(claim(), 0);
 	Pass(1);
-	Buy("gem_daily");
-	EXPECT_EQ(Amount(HardCurrency), Gems + 2 * perClaim);
+	EXPECT_EQ(claim(), perClaim);
 }
 
 TEST_F(StoreServiceTest, TheMarkOfTheStoreCountsGiftsAndAdvertisements) {

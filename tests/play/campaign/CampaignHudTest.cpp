@@ -155,7 +155,7 @@ TEST(CampaignHud, WithAllBedsTakenTheBellRingsByItselfOnlyOnceThereIsRoom) {
 	EXPECT_FALSE(player.Sees("ToastView")) << "it is said once";
 	EXPECT_FALSE(HasPopup(player));
 	player.Tap(Capture);
-	player.WaitForText("Make room");
+	player.WaitForText("make room");
 	player.Wait(player.Get<Economy>().CaptureTimer());
 	player.Picture("beds-taken");
 	player.Tap("OptionsPopupView/Options/UiButton[1]");

@@ -229,7 +229,7 @@ TEST_F(StoreScreens, TheListStoreSellsClaimsUnlocksAndRotates) {
 	player.WaitFor("gem_daily/Price");
 	player.Wait(3);
 	EXPECT_NE(ProductOf(player, "relic_5"), relic);
-	EXPECT_EQ(Amount(HardCurrency), gems);
+	EXPECT_EQ(Amount(HardCurrency), gems + 1) << "for yesterday's chore";
 }
 
 TEST_F(StoreScreens, WithAdvertisementsSwitchedOffTheirProductsAreGrantedWithoutOne) {
