@@ -3,6 +3,7 @@
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/dialogue/screens/DialoguePopupViewController.h"
 #include "game/player/IPlayerCacheReader.h"
+#include "game/requests/IBrokerReader.h"
 #include "game/save/storages/TutorialStorage.h"
 #include "game/tutorials/ITutorialReader.h"
 #include "game/tutorials/screens/InteractionPromptPopupViewController.h"
@@ -81,7 +82,8 @@ void TutorialBot::Tick() {
 	if (onTick) onTick();
 	if (FollowTutorial()) return;
 	if (player.Get<PopupFactory>().popupStack()->hasActivePopups()) return ClosePopup();
-	TapIfFree("CaptureModeView/Capture");
+	const bool hasBell = player.Get<IBrokerReader>().Get(ItemType::TamingCharm) > 0;
+	TapIfFree(hasBell ? "CaptureModeView/Capture" : "CaptureModeView/Skip");
 	StartBossFight();
 }
 

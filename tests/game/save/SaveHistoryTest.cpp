@@ -258,9 +258,9 @@ private:
 			if (device.game) Do(device, Act::Pause);
 		}
 		const Wins& ours = wonBy['a'];
-		std::size_t furthest = (stored.InCloud().wins & ours).count();
+		std::size_t furthest = (stored.InCloud().wins & ours & ~givenUp).count();
 		for (const Device& device : devices)
-			furthest = std::max(furthest, (stored.InSaves(device.folder).wins & ours).count());
+			furthest = std::max(furthest, (stored.InSaves(device.folder).wins & ours & ~givenUp).count());
 
 		for (int round = 0; round < 3; ++round) { // a deletion that failed can cost one more
 			for (Device& device : devices) {
