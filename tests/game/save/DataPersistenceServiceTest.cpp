@@ -71,6 +71,15 @@ protected:
 		ASSERT_TRUE(RunUntil([&] { return initialization.isEnded(); }));
 		initialization.result();
 	}
+	// The first game of the account, which is then left.
+	void StartAndPublish() {
+		Connect();
+		SignIn("acc");
+		Start();
+		Change(1);
+		Pause();
+		ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
+	}
 	// The game starts again in the same process.
 	void Restart() {
 		GameRestartEvent::Trigger(std::string("test"));
@@ -180,12 +189,7 @@ TEST_F(DataPersistenceServiceTest, HasWrittenEverythingWhenAPauseBegins) {
 
 // Autosaves are published rarely, so the last one may be on this device only.
 TEST_F(DataPersistenceServiceTest, APausePublishesWhatIsOnDiskButNotInTheCloud) {
-	Connect();
-	SignIn("acc");
-	Start();
-	Change(1);
-	Pause();
-	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
+	StartAndPublish();
 	Change(2);
 	Pass(5.1);
 	ASSERT_TRUE(RunUntil([&] { return Saved() == 2; }));
@@ -263,12 +267,7 @@ TEST_F(DataPersistenceServiceTest, WritesNothingMoreOnceTheGameRestarts) {
 }
 
 TEST_F(DataPersistenceServiceTest, WinsOverItsOwnCloudCopyWhenTheClockWasSetBack) {
-	Connect();
-	SignIn("acc");
-	Start();
-	Change(1);
-	Pause();
-	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
+	StartAndPublish();
 	cloud->publishError = 500;
 	now = now.AddDays(-1);
 	Change(2);
@@ -530,12 +529,7 @@ TEST_F(DataPersistenceServiceTest, AnAnswerAfterMoreThanAMinuteTakesNothing) {
 }
 
 TEST_F(DataPersistenceServiceTest, AGameBegunAnewOnPurposeWinsOverAFurtherCopy) {
-	Connect();
-	SignIn("acc");
-	Start();
-	Change(1);
-	Pause();
-	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
+	StartAndPublish();
 	PutFurtherCopy();
 	service->WipeSaveData();
 	Change(3);
@@ -562,12 +556,7 @@ TEST_F(DataPersistenceServiceTest, AsksAFailingServiceOnlyOnce) {
 
 // The tablet stays on the table with the game open, while the phone is played.
 TEST_F(DataPersistenceServiceTest, AGameLeftOpenDoesNotReplaceAFurtherCopy) {
-	Connect();
-	SignIn("acc");
-	Start();
-	Change(1);
-	Pause();
-	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
+	StartAndPublish();
 	Resume();
 	FinishWork();
 	PutFurtherCopy();
@@ -616,12 +605,7 @@ TEST_F(DataPersistenceServiceTest, AGameLeftOpenFollowsAFurtherCopyOnceThePlayer
 
 // An ordinary laptop finds its network some seconds after the lid is opened.
 TEST_F(DataPersistenceServiceTest, AResumeBeforeTheNetworkIsBackStillFollowsAFurtherCopy) {
-	Connect();
-	SignIn("acc");
-	Start();
-	Change(1);
-	Pause();
-	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
+	StartAndPublish();
 	PutFurtherCopy();
 	int restarts = 0;
 	const Token token = GameRestartEvent::Bind([&](const std::string&) { ++restarts; });
@@ -639,12 +623,7 @@ TEST_F(DataPersistenceServiceTest, AResumeBeforeTheNetworkIsBackStillFollowsAFur
 
 // The link is up at once, but leads nowhere at first.
 TEST_F(DataPersistenceServiceTest, AFailedLookIsRepeatedSoonAfterThePlayerHasComeIn) {
-	Connect();
-	SignIn("acc");
-	Start();
-	Change(1);
-	Pause();
-	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
+	StartAndPublish();
 	PutFurtherCopy();
 	int restarts = 0;
 	const Token token = GameRestartEvent::Bind([&](const std::string&) { ++restarts; });
@@ -740,12 +719,7 @@ TEST_F(DataPersistenceServiceTest, OneFalse404ReplacesNothingInTheRunThatCreated
 
 // Played offline, it writes under the same numbers as the game that the backup is missing.
 TEST_F(DataPersistenceServiceTest, AFolderFromABackupDoesNotReplaceWhatWasPlayedSince) {
-	Connect();
-	SignIn("acc");
-	Start();
-	Change(1);
-	Pause();
-	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
+	StartAndPublish();
 	FinishWork();
 	const std::string backup = Files::Join(folder.path(), "backup");
 	std::filesystem::copy(saves, backup);
@@ -773,12 +747,7 @@ TEST_F(DataPersistenceServiceTest, AFolderFromABackupDoesNotReplaceWhatWasPlayed
 }
 
 TEST_F(DataPersistenceServiceTest, DeletesBothCopiesOrNone) {
-	Connect();
-	SignIn("acc");
-	Start();
-	Change(1);
-	Pause();
-	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
+	StartAndPublish();
 
 	cloud->publishError = 500;
 	Task<> refused = service->DeleteSave();
@@ -811,12 +780,7 @@ TEST_F(DataPersistenceServiceTest, SavesAgainAfterADeletionThatIsNeverAnswered) 
 
 // The service has emptied its copy, although the game was told of no success.
 TEST_F(DataPersistenceServiceTest, ADeletionThatFailedOnlyHereTakesNothing) {
-	Connect();
-	SignIn("acc");
-	Start();
-	Change(1);
-	Pause();
-	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
+	StartAndPublish();
 	cloud->isSlow = true;
 	Task<> deletion = service->DeleteSave();
 	ASSERT_TRUE(RunUntil([&] { return cloud->heldCount() == 1; }));
