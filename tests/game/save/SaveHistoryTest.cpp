@@ -108,6 +108,7 @@ private:
 			Files::DeleteFolder(device.folder, true);
 			std::filesystem::copy(other.folder, device.folder, std::filesystem::copy_options::recursive);
 			device.account = other.account;
+			givenUp |= memories[other.name].early;
 			return TakeFolder(device, "is given the folder of " + other.name);
 		}
 		default:
@@ -225,7 +226,8 @@ private:
 			memory.cameIn = time;
 			memory.isAnswered = found > 1; // the first was the former run's
 		}
-		if (memory.isAnswered || order.act == Act::Pause || time - memory.cameIn >= 60) memory.early = {};
+		// They count after a minute, and outlast the process with the next write.
+		if (memory.isAnswered || order.act == Act::Pause || time - memory.cameIn >= 70) memory.early = {};
 	}
 
 	void CheckWins(Device& device, const Wins& formerlyInPlay) {
