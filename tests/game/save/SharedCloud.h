@@ -49,7 +49,7 @@ public:
 			const bool isOld = !isRepeated && time - asked > 10;
 			const std::optional<CloudSaveDocument> document = isOld ? found : Read(source);
 			if (!document) return error({404, "no document"});
-			++copiesFound;
+			if (source == path()) ++copiesFound; // an old one may count as no answer
 			success(*document);
 		});
 	}
