@@ -232,12 +232,13 @@ int App::Run() const {
 		Frames(*this, engine, window).Run();
 		smokeTest.Judge();
 		if (!picture.empty()) lastFrame = window.ReadPixels();
-		// The player is not kept waiting for the last uploads, and may even start the game again.
+		// The player is not kept waiting for the last uploads. Whoever starts the app again takes them over.
 		window.Hide();
 		AppLifecycle::Current().RaiseQuit();
 		Mixer::Current().SetPaused(true);
 		if (lock) lock->AnnounceEnd();
-		FinishUploads();
+		std::signal(SIGINT, SIG_DFL); // a second Ctrl-C ends the wait
+		FinishUploads([&lock] { return lock && lock->isAwaited(); });
 	}
 	MainThread::Close();
 	Owned::FreeReleased();

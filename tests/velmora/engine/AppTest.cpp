@@ -1,6 +1,7 @@
 #include "velmora/engine/App.h"
 #include "kit/AppFixture.h"
 #include "kit/TestServer.h"
+#include "velmora/base/time/SystemClock.h"
 #include "velmora/engine/Time.h"
 #include "velmora/engine/device/AppLifecycle.h"
 #include "velmora/engine/device/ExitStatus.h"
@@ -190,6 +191,37 @@ TEST_F(AppTest, ASecondInstanceWaitsForOneThatEnds) {
 	app.start = [] { Object::Make("Successor").Add<Successor>(); };
 	app.Run();
 	EXPECT_NO_THROW(Successor::start.get());
+}
+
+TEST_F(AppTest, ASecondInstanceTakesOverFromUploadsThatHang) {
+	std::promise<void> end;
+	TestServer server;
+	server.AnswerBy("POST", "/save", [answer = end.get_future().share()](const TestRequest&) {
+		answer.wait();
+		return TestAnswer{};
+	});
+	HttpRequest upload(server.url("/save"), "POST");
+	std::future<void> successor;
+	app.isSingleInstance = true;
+	app.start = [&] {
+		upload.Send();
+		successor = std::async(std::launch::async, [folder = Folders::Current().device] {
+			while (true) {
+				try {
+					const FolderLock lock(folder);
+					return;
+				} catch (const FolderInUseException&) { // until the first begins to end
+					std::this_thread::sleep_for(std::chrono::milliseconds(1));
+				}
+			}
+		});
+		App::Quit();
+	};
+	const Stopwatch time;
+	app.Run();
+	EXPECT_LT(time.seconds(), 8);
+	successor.get();
+	end.set_value();
 }
 
 TEST_F(AppTest, PausedTimeCountsInNoFrameAndHoldsUpNoRequest) {

@@ -17,6 +17,11 @@ using Time = std::chrono::steady_clock;
 constexpr std::chrono::seconds LongestEnd{20};
 constexpr std::chrono::milliseconds PollInterval{50};
 
+// Record locks are independent of flock. Whoever waits holds one, for the owner to see.
+struct flock WholeFolder(short kind) {
+	return {.l_type = kind, .l_whence = SEEK_SET, .l_start = 0, .l_len = 0, .l_pid = 0};
+}
+
 } // namespace
 
 FolderLock::FolderLock(const std::string& folder)
@@ -25,13 +30,22 @@ FolderLock::FolderLock(const std::string& folder)
 		// An owner that is about to end shares the lock.
 		const bool isEnding = Try(LOCK_SH);
 		::flock(descriptor, LOCK_UN);
-		if (isEnding && Time::now() - start < LongestEnd) continue;
+		if (isEnding && Time::now() - start < LongestEnd) {
+			struct flock wish = WholeFolder(F_RDLCK);
+			::fcntl(descriptor, F_OFD_SETLK, &wish);
+			continue;
+		}
 		::close(descriptor);
 		throw FolderInUseException(folder + " is in use");
 	}
 }
 
 void FolderLock::AnnounceEnd() { Try(LOCK_SH); }
+
+bool FolderLock::isAwaited() const {
+	struct flock others = WholeFolder(F_WRLCK);
+	return ::fcntl(descriptor, F_OFD_GETLK, &others) == 0 && others.l_type != F_UNLCK;
+}
 
 bool FolderLock::Try(int kind) const { return ::flock(descriptor, kind | LOCK_NB) == 0 || errno != EWOULDBLOCK; }
 

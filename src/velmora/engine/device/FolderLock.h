@@ -19,6 +19,8 @@ public:
 	~FolderLock();
 	// Call it when the process is about to end.
 	void AnnounceEnd();
+	// Whether somebody waits for this end.
+	bool isAwaited() const;
 	FolderLock(const FolderLock&) = delete;
 	FolderLock& operator=(const FolderLock&) = delete;
 

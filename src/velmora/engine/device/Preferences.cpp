@@ -2,7 +2,6 @@
 
 #include "velmora/base/Exception.h"
 #include "velmora/base/json/Json.h"
-#include "velmora/base/time/SystemClock.h"
 #include "velmora/engine/Log.h"
 #include "velmora/engine/device/AppLifecycle.h"
 #include "velmora/engine/device/Files.h"
@@ -126,17 +125,10 @@ void Preferences::Changed() {
 		TrySave();
 		return;
 	}
-	if (!isSaveDue) {
-		isSaveDue = true;
-		SaveWhenDue(SystemClock::Current().runningTime() + SecondsUntilSaved);
-	}
-}
-
-void Preferences::SaveWhenDue(double dueTime) {
-	MainThread::Post([weak = WeakFrom(this), dueTime] {
+	if (std::exchange(isSaveDue, true)) return;
+	MainThread::PostAfter(SecondsUntilSaved, [weak = WeakFrom(this)] {
 		const auto self = weak.lock();
 		if (!self) return;
-		if (self->isChanged && SystemClock::Current().runningTime() < dueTime) return self->SaveWhenDue(dueTime);
 		self->isSaveDue = false;
 		self->TrySave();
 	});

@@ -45,7 +45,6 @@ private:
 	void Read();
 	void Set(std::string_view key, Value value);
 	void Changed();
-	void SaveWhenDue(double dueTime);
 
 	std::string path;
 	OrderedMap<std::string, Value> values_;

@@ -24,9 +24,10 @@ void SendLastWork() {
 	MainThread::RunPosted();
 }
 
-void FinishUploads() {
+void FinishUploads(const std::function<bool()>& isUrgent) {
 	SendLastWork();
 	for (const auto start = Time::now(); HttpRequest::isAnyUploading() && Time::now() - start < UploadLimit;) {
+		if (isUrgent && isUrgent()) return;
 		std::this_thread::sleep_for(std::chrono::milliseconds(5));
 		MainThread::RunPosted();
 	}

@@ -1,6 +1,7 @@
 #include "velmora/engine/tasks/MainThread.h"
 
 #include "velmora/base/Exception.h"
+#include "velmora/base/time/SystemClock.h"
 #include "velmora/engine/Log.h"
 
 #include <atomic>
@@ -28,6 +29,12 @@ Queue& TheQueue() {
 	return *queue;
 }
 
+void PostAt(double dueTime, std::function<void()> work) {
+	MainThread::Post([dueTime, work = std::move(work)]() mutable {
+		SystemClock::Current().runningTime() < dueTime ? PostAt(dueTime, std::move(work)) : work();
+	});
+}
+
 }  // namespace
 
 bool MainThread::isCurrent() { return TheQueue().mainThread == std::this_thread::get_id(); }
@@ -43,6 +50,10 @@ void MainThread::Post(std::function<void()> work) {
 	auto& queue = TheQueue();
 	std::lock_guard guard(queue.lock);
 	queue.work.push_back(std::move(work));
+}
+
+void MainThread::PostAfter(double seconds, std::function<void()> work) {
+	PostAt(SystemClock::Current().runningTime() + seconds, std::move(work));
 }
 
 void MainThread::Run(const std::function<void()>& work) {

@@ -14,6 +14,8 @@ public:
 
 	// Never runs inside the call, not even on the main thread.
 	static void Post(std::function<void()> work);
+	// In seconds of real time, which also pass while the app is paused or ends and no frames run.
+	static void PostAfter(double seconds, std::function<void()> work);
 	// Runs at once on the main thread. Any other thread blocks until the main thread has run it, and gets its
 	// exception. Throws Cancelled when the process ends meanwhile.
 	static void Run(const std::function<void()>& work);

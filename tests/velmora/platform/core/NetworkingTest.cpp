@@ -5,6 +5,7 @@
 #include "velmora/base/text/Text.h"
 #include "velmora/base/time/SystemClock.h"
 #include "velmora/engine/Engine.h"
+#include "velmora/engine/net/Http.h"
 #include "velmora/engine/net/Uploads.h"
 #include "velmora/engine/phone/RequestHeaders.h"
 #include "velmora/engine/tasks/MainThread.h"
@@ -188,6 +189,18 @@ TEST_F(NetworkingTest, RepeatsWhatMayStillSucceed) {
 	server.Answer("GET", "/down", {.status = 500});
 	EXPECT_EQ(Send(HTTPMethod::Get, "/down").statusCode, 500);
 	EXPECT_EQ(server.requests("/down").size(), 5u);
+}
+
+TEST_F(NetworkingTest, RepeatsAlsoWhileNoFramesRun) {
+	server.Answer("GET", "/copy", {.status = 503});
+	server.Answer("GET", "/copy", {.body = R"({"amount":7})"});
+	std::optional<PendingUpload> question(std::in_place);
+	networking->SendRequest<Coins>(HTTPMethod::Get, server.url("/copy"), {}, {}, {}, {}, [&](const Response& response) {
+		EXPECT_EQ(response.data->amount, 7);
+		question.reset();
+	});
+	FinishUploads();
+	EXPECT_FALSE(question);
 }
 
 TEST_F(NetworkingTest, ChangesOfOneResourceAreSentInTheirOrder) {

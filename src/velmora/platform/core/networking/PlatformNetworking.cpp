@@ -285,7 +285,12 @@ void PlatformNetworking::Complete(
 }
 
 void PlatformNetworking::RetryAfter(std::int32_t seconds, const std::shared_ptr<Exchange>& exchange) {
-	threading->DispatchAfter(seconds * 1000, WhileOpen(exchange, [this](const auto& exchange) { Retry(exchange); }));
+	const auto retry = WhileOpen(exchange, [this, attempt = exchange->attempt](const auto& exchange) {
+		if (exchange->attempt == attempt) Retry(exchange);
+	});
+	threading->DispatchAfter(seconds * 1000, retry);
+	// While the app is paused or ends, no frames run, whose time the other counts.
+	MainThread::PostAfter(seconds, retry);
 }
 
 void PlatformNetworking::Retry(const std::shared_ptr<Exchange>& exchange) {
