@@ -24,16 +24,6 @@ DeepLink ToDeepLink(const DeepLinks::DeepLinkData& data) {
 		data.expirationTimestamp};
 }
 
-bool IsRefusal(const std::exception_ptr& failure) {
-	try {
-		std::rethrow_exception(failure);
-	} catch (const DeepLinks::RefusedException&) {
-		return true;
-	} catch (...) {
-		return false;
-	}
-}
-
 } // namespace
 
 Task<> IDeepLinkService::Report(
