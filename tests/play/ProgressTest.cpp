@@ -5,6 +5,7 @@
 #include "game/app/GameScope.h"
 #include "game/preferences/LocalPersistenceDevice.h"
 #include "game/preferences/LocalPersistencePlayer.h"
+#include "game/rules/AppDateTime.h"
 #include "game/save/DataPersistenceService.h"
 #include "game/save/SaveFiles.h"
 #include "game/save/SaveSettings.h"
@@ -266,6 +267,13 @@ TEST_F(ProgressTest, OnAFullDiskTheGameStartsAndSaysSoOnce) {
 	game.Reach({1, 0, 2});
 	for (int frame = 0; frame < 3; ++frame) game.engine.Step(0.01);
 	EXPECT_FALSE(isTold());
+
+	// For a clock that is set back the game restarts, but not if that led back to the last save.
+	AppDateTime::SetSource([] { return DateTime::UtcNow().AddDays(-2); });
+	for (int frame = 0; frame < 6; ++frame) game.engine.Step(0.5);
+	AppDateTime::SetSource({});
+	ASSERT_TRUE(game.hasStarted());
+	EXPECT_EQ(game.stage(), AreaIndex(1, 0, 2));
 	EXPECT_NE(game.Quit(), 0);
 }
 

@@ -4,6 +4,7 @@
 #include "game/app/AppScope.h"
 #include "game/app/CacheInitializationService.h"
 #include "game/app/FeaturesInitializationService.h"
+#include "game/app/GameRestartHandler.h"
 #include "game/app/StartFailure.h"
 #include "game/battle/simulation/GameplayStatic.h"
 #include "game/config/RemoteConfig.h"
@@ -78,8 +79,8 @@ void GameScope::CheckClock() {
 	if (!IsGameUp()) return;
 	const DateTime now = AppDateTime::UtcNow();
 	if (std::exchange(lastLook, now) - now <= LongestStepBack) return;
-	scope->Reference<DataPersistenceService>().ForceSave();
-	GameRestartEvent::Trigger("The clock was set back");
+	// On a full disk, the restart would take the player back to the last save.
+	if (scope->Reference<DataPersistenceService>().TrySave()) GameRestartHandler::RestartForClock();
 }
 
 void GameScope::OnDestroyed() {

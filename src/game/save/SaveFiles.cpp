@@ -168,8 +168,12 @@ void SaveFiles::DeleteAll() {
 	if (!Files::FolderExists(folder)) return;
 	AppLogger::Debug("Deleting " + folder);
 	DeleteRest();
-	// All at once. If the game is killed among the files, the next start would go on with those that are left.
-	Files::Move(folder, folder + DeletedSuffix);
+	try {
+		// All at once. If the game is killed among the files, the next start would go on with those that are left.
+		Files::Move(folder, folder + DeletedSuffix);
+	} catch (const FileException&) {
+		Files::DeleteFolder(folder, true); // some file systems cannot rename a folder
+	}
 	DeleteRest();
 }
 

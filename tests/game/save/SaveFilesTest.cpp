@@ -130,6 +130,20 @@ TEST_F(SaveFilesTest, AreGoneAfterADeletionThatWasCutShort) {
 	EXPECT_FALSE(Files::FolderExists(folder + ".deleted"));
 }
 
+TEST_F(SaveFilesTest, AreDeletedAlsoBehindALinkAndWhereTheFolderCannotBeRenamed) {
+	const std::string elsewhere = Files::Join(root.path(), "elsewhere");
+	Files::CreateFolder(elsewhere);
+	std::filesystem::create_directory_symlink(elsewhere, folder);
+	Open().Write(Numbered(1));
+	Open().DeleteAll();
+	EXPECT_TRUE(Files::FilesIn(elsewhere).empty());
+
+	Open().Write(Numbered(2));
+	Files::WriteAllText(folder + ".deleted", "");
+	Open().DeleteAll();
+	EXPECT_FALSE(Files::FolderExists(folder));
+}
+
 // Wherever a file is cut, and whichever bit is flipped, an older save takes its place.
 TEST_F(SaveFilesTest, SurviveDamage) {
 	Open().Write(Numbered(1));

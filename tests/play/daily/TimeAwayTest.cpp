@@ -94,6 +94,12 @@ TEST_F(TimeAway, AClockThatIsSetRightAgainStopsNoTimer) {
 	player.clock().now = now;
 	player.WaitForRestart();
 	EXPECT_LE(player.Get<DailyQuestsService>().nextRefreshTime(), now.AddDays(2));
+
+	// A clock that swings on does not end one run after another.
+	for (const int days : {0, 3, 0}) {
+		player.clock().now = now.AddDays(days);
+		player.Wait(3);
+	}
 }
 
 TEST_F(TrustedTimeAway, WaitsUntilAServerHasToldTheTime) {

@@ -200,10 +200,13 @@ void Files::DeleteFolder(const std::string& path, bool withContent) {
 	if (!FolderExists(path)) throw FolderNotFoundException(path + ": there is no such folder");
 	std::error_code error;
 	if (withContent) {
-		fs::remove_all(path, error);
-	} else {
-		fs::remove(path, error);
+		// One by one, because the path may be a link to the folder. Then remove_all would only remove the link.
+		for (const std::string& each : List<fs::directory_iterator>(path, [](const auto&) { return true; })) {
+			fs::remove_all(each, error);
+			Check(error, each);
+		}
 	}
+	fs::remove(path, error);
 	Check(error, path);
 }
 
