@@ -157,12 +157,11 @@ RemoteConfig::RemoteConfig(std::shared_ptr<DataRepositoryAsset> dataRepositoryAs
 }
 
 void RemoteConfig::SetScopes(const OrderedMap<std::string, JsonValue>& scopes) {
-	for (const auto& [name, scope] : scopes) {
-		if (!scope.IsNull()) SetScope(name, scope);
+	// In the order of the list: chores and offers may hold critters that another scope brings.
+	for (const std::string& name : Scopes) {
+		const JsonValue* scope = scopes.Find(name);
+		if (scope && !scope->IsNull()) SetScope(name, *scope);
 	}
-	// Last, since another scope may bring the critters that are offered.
-	const JsonValue* offers = scopes.Find("Offers");
-	if (offers && !offers->IsNull()) AddOffers(*offers);
 	data_->Prepare();
 }
 
@@ -180,6 +179,8 @@ void RemoteConfig::SetScope(std::string_view name, const JsonValue& scope) {
 	} else if (name == "DungeonsRepository") {
 		Populate(data_->dungeonsRepository, scope);
 		CheckDungeons(data_->dungeonsRepository);
+	} else if (name == "Offers") {
+		AddOffers(scope);
 	} else {
 		MergeRecords(name, scope);
 	}
@@ -204,14 +205,18 @@ void RemoteConfig::AddOffers(const JsonValue& scope) {
 void RemoteConfig::CheckOffer(const StoreProductData& offer) const {
 	RequireKnown(offer.section);
 	RequireKnown(offer.price.priceType);
-	if (!offer.content) return;
-	for (const auto& reward : offer.content->list()) {
+	if (offer.content) CheckRewards(*offer.content);
+}
+
+// Throws if this version cannot pay one of them.
+void RemoteConfig::CheckRewards(const RewardPack& pack) const {
+	for (const auto& reward : pack.list()) {
 		if (!reward) continue;
 		RequireKnown(reward->rewardType);
-		if (reward->rewardType == RewardType::Item) static_cast<void>(reward->ParseAsItemType());
+		if (reward->rewardType == RewardType::Item) RequireKnown(reward->ParseAsItemType());
 		if (reward->rewardType != RewardType::Character) continue;
-		const auto isOffered = [&reward](const auto& critter) { return critter->id == reward->rewardId; };
-		if (std::ranges::none_of(data_->characterRepository.characterInformationList, isOffered))
+		const auto isIt = [&reward](const auto& critter) { return critter->id == reward->rewardId; };
+		if (std::ranges::none_of(data_->characterRepository.characterInformationList, isIt))
 			throw ArgumentException("There is no critter " + reward->rewardId);
 	}
 }
@@ -249,7 +254,10 @@ void RemoteConfig::MergeRecords(std::string_view name, const JsonValue& scope) {
 		Merge(data.difficultyRepository.difficultyList, scope, "Difficulties", "Id", &DifficultyData::id);
 	} else if (name == "QuestRepository") {
 		Merge<QuestId>(data.questsRepository.dailyQuestsConfig.quests, scope, "Quests", "Id", &QuestData::id,
-			[](QuestData& record, const QuestId& id) {
+			[this](QuestData& record, const QuestId& id) {
+				RequireKnown(id.questType);
+				RequireKnown(id.questDifficulty);
+				if (record.rewardPack) CheckRewards(*record.rewardPack);
 				record.type = id.questType;
 				record.difficulty = id.questDifficulty;
 			});

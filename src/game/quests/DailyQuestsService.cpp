@@ -29,7 +29,7 @@ constexpr double RefreshMarginSeconds = 1;
 constexpr double RetrySeconds = 60;
 constexpr double DebugRefreshSeconds = 10;
 
-// Null for the types that no event counts.
+// Null for the types that no event counts. Without a default, so that the compiler names a type that is missing here.
 template<class Handler>
 Token BindToChannel(QuestType type, Owned* owner, const Handler& handler) {
 	switch (type) {
@@ -41,8 +41,10 @@ Token BindToChannel(QuestType type, Owned* owner, const Handler& handler) {
 	case QuestType::BeatEnemies: return QuestEvents::onEnemyDefeated.Bind(owner, handler);
 	case QuestType::WinBattles: return QuestEvents::onBattleWon.Bind(owner, handler);
 	case QuestType::PlayTime: return QuestEvents::onSecondPlayed.Bind(owner, handler);
-	default: return nullptr;
+	case QuestType::Login: // scored at the start
+	case QuestType::Undefined: break;
 	}
+	return nullptr;
 }
 
 bool Succeeded(const BaseResponse<>& answer, const char* failure, const char* caller = __builtin_FUNCTION()) {
@@ -181,7 +183,7 @@ Task<> DailyQuestsService::WaitForNextRefresh(double secondsIfExpired) {
 
 Task<> DailyQuestsService::UpdateQuests(CancellationToken cancellation) {
 	const auto isNewListDue = co_await client.IsNewListDue(cancellation);
-	if (isNewListDue.success() && isNewListDue.value) ApplyLeftRewards();
+	if (isNewListDue.success() && isNewListDue.value) co_await ApplyLeftRewards(cancellation);
 	co_await client.FetchDailyQuests(cancellation);
 	const auto storage = co_await client.GetQuestsStorage(cancellation);
 	if (!Succeeded(storage, "Failed to get quests storage: {0}")) co_return;
@@ -191,16 +193,25 @@ Task<> DailyQuestsService::UpdateQuests(CancellationToken cancellation) {
 	co_await ScoreLogin(cancellation);
 }
 
-void DailyQuestsService::ApplyLeftRewards() {
+// The backend pays first. What it cannot pay is left out, since restarting the game would not bring the new list.
+Task<> DailyQuestsService::ApplyLeftRewards(CancellationToken cancellation) {
 	const IQuestsReader::ProgressMap quests = questsCache.GetDailyQuestsProgress();
-	std::vector<std::shared_ptr<RewardPack>> packs;
+	std::vector<IDailyQuestClient::RewardResponse> answers;
 	for (const auto& [key, progress] : quests) {
-		if (IsComplete(*progress) && !progress->isCollected) packs.push_back(TryCollectQuest(progress->questId));
+		if (!IsComplete(*progress) || progress->isCollected) continue;
+		answers.push_back(co_await client.CollectDailyQuestReward(key, cancellation));
+		progress->isCollected = true;
 	}
 	const bool areAllCollected = std::ranges::all_of(
 		quests, [](const auto& entry) { return entry.value->isCollected; });
-	if (!quests.empty() && areAllCollected && !finalQuestRewardCollected()) packs.push_back(TryCollectFinalQuest());
-	if (packs.empty()) return;
+	if (!quests.empty() && areAllCollected && !finalQuestRewardCollected())
+		answers.push_back(co_await client.CollectFinalQuestReward(cancellation));
+
+	std::vector<std::shared_ptr<RewardPack>> packs;
+	for (const auto& answer : answers) {
+		if (Succeeded(answer, "Failed to pay the reward of an expired quest: {0}")) packs.push_back(answer.value);
+	}
+	if (packs.empty()) co_return;
 	const auto rewards = RewardPack::Combine(packs);
 	rewarder.ApplyRewardPack(rewards.get(), RewardSource::DailyQuest);
 	leftRewardsApplied.Set(rewards);

@@ -74,7 +74,7 @@ private:
 	// Restarts the timer that loads the next quests. When they have expired already, it waits for the given seconds.
 	Task<> WaitForNextRefresh(double secondsIfExpired = 0);
 	Task<> UpdateQuests(CancellationToken cancellation);
-	void ApplyLeftRewards();
+	Task<> ApplyLeftRewards(CancellationToken cancellation);
 
 	IDailyQuestClient& client;
 	const QuestsRepository& questsRepository;

@@ -152,6 +152,26 @@ TEST_F(RemoteConfigTest, OffersOfANewerVersionAreIgnored) {
 	EXPECT_EQ(config.storeRepository().productsMap.size(), 2u) << "the same configuration brings the critter";
 }
 
+TEST_F(RemoteConfigTest, ChoresOfANewerVersionAreIgnored) {
+	const auto choreOf = [](const char* type, const char* reward) {
+		return std::string(R"({"Quests": [{"TargetScore": 9, "Id": {"QuestType": )") + type +
+			R"(}, "RewardPack": {"Rewards": [)" + reward + "]}}]}";
+	};
+	const std::string chores[] = {choreOf("77", ""), choreOf("1", R"({"RewardType": 77})"),
+		choreOf("1", R"({"RewardType": 1, "RewardId": "Moonstone"})"),
+		choreOf("1", R"({"RewardType": 3, "RewardId": "newt"})")};
+	const auto& quests = data->questsRepository.questMap;
+	for (const std::string& chore : chores) {
+		Set("QuestRepository", chore.c_str());
+		EXPECT_EQ(quests.size(), 1u) << chore;
+		EXPECT_EQ(quests.At({QuestType::Login, QuestDifficulty::Easy})->targetScore, 1) << chore;
+	}
+	config.SetScopes({{"QuestRepository", JsonValue::Parse(chores[3])},
+		{"CharacterRepository", JsonValue::Parse(R"({"Characters": [{"Id": "newt", "Rarity": 1}]})")}});
+	EXPECT_EQ(quests.At({QuestType::Login, QuestDifficulty::Easy})->targetScore, 9)
+		<< "the same configuration brings the critter";
+}
+
 TEST_F(RemoteConfigTest, TwinsInARemoteTableFailTheMerge) {
 	EXPECT_THROW(Set("EconomyRepository", R"({"CoinsPerBoss": [{"Coins": 1}, {"Coins": 2}]})"), ArgumentException);
 }

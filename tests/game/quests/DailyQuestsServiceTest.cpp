@@ -99,6 +99,17 @@ TEST_F(DailyQuestsServiceTest, WhatWasEarnedAndNotCollectedIsPaidOnceBeforeNewQu
 	}
 }
 
+TEST_F(DailyQuestsServiceTest, ARewardThatCannotBePaidHoldsUpNeitherTheOthersNorTheNewList) {
+	service().CompleteNextQuest({}).Forget();
+	Get<QuestsRepository>().questMap.At(Login)->rewardPack = std::make_shared<RewardPack>(
+		RewardPack::Rewards{std::make_shared<Reward>(RewardType::Item, "Moonstone", 1)});
+	const std::int64_t before = gems();
+	Pass(24 * Hour + 2);
+	EXPECT_GT(gems(), before);
+	EXPECT_EQ(Disagreements(), "");
+	EXPECT_EQ(service().nextRefreshTime(), nextMidnight());
+}
+
 TEST_F(DailyQuestsServiceTest, NeitherTheBackgroundNorAWrongClockHoldsUpTheRefresh) {
 	AppStateChangedEvent::Trigger(ApplicationState::Paused);
 	clock.Pass(20 * Hour);

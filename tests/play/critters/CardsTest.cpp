@@ -143,6 +143,10 @@ TEST_F(Cards, APartyCardFollowsItsCritterThroughABattle) {
 	cast(0, true);
 	EXPECT_EQ(slot.FindNamed("Tips")->children().size(), 2u);
 	player.Wait(0.5);
+	// The next name would be printed over the one before.
+	cast(0, false);
+	EXPECT_EQ(slot.FindNamed("Tips")->children().size(), 1u);
+	player.Wait(0.5);
 	Member(0)->currentHp().Set(0);
 	EXPECT_TRUE(player.Sees("Sample/KnockedOut"));
 	player.Picture("cards-party");
@@ -206,6 +210,22 @@ TEST_F(Cards, TheHatchedCritterShowsItsSkillsAndIsKept) {
 	player.Tap("CharacterPresenterView/Skill2");
 	player.WaitFor("CharacterPresenterView/SkillDescription");
 	player.Tap("CharacterPresenterView/Keep");
+	player.Step(2);
+	EXPECT_FALSE(player.Sees("CharacterPresenterView"));
+}
+
+TEST_F(Cards, AnImpatientTapOnTheEggDoesNotHideWhoHatches) {
+	player.Get<PopupFactory>().OpenCharacterPresenter(Member(0), CharacterPresenterType::Hatch);
+	const Vector2 egg(540, 900);
+	player.WaitFor("CharacterPresenterView/Egg");
+	while (!player.CanTap("CharacterPresenterView/Keep")) {
+		player.TapAt(egg);
+		player.Step(2);
+		player.Picture("hatch-skipped");
+		ASSERT_TRUE(player.Sees("CharacterPresenterView"));
+	}
+	player.Wait(1);
+	player.TapAt(egg);
 	player.Step(2);
 	EXPECT_FALSE(player.Sees("CharacterPresenterView"));
 }

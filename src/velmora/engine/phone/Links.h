@@ -15,8 +15,8 @@ public:
 	// On a desktop: DesktopLinks, which takes the URL from the command line.
 	static std::shared_ptr<ILinks> MakeDefault();
 
-	// The links that have opened the app, oldest first. Whoever handles one removes it. They are kept here, since a
-	// link must survive a restart of the game, but not be handled again.
+	// The links that have opened the app, oldest first. Whoever handles one removes it, and leaves those of others.
+	// They are kept here, since a link must survive a restart of the game, but not be handled again.
 	virtual std::vector<std::string>& unhandled() = 0;
 	// The running app was opened through another link.
 	virtual IEventBinder<>& opened() = 0;

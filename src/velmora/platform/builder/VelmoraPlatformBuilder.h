@@ -87,7 +87,8 @@ public:
 	VelmoraPlatformBuilder& WithWallet(WalletOptions walletOptions);
 
 	// Keep the pointer: the platform ends with its last holder. Throws when a platform already exists, the player's id
-	// is no UUID, or a setting or a shipped file is missing or wrong, and then leaves nothing behind.
+	// is no UUID, or a setting or a shipped file is missing or wrong; and a FileException when the stored player may
+	// not be read, since another one would begin anew. It then leaves nothing behind.
 	std::shared_ptr<IVelmoraPlatform> Build();
 	static bool isAlreadyBuilt();
 

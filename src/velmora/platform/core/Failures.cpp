@@ -1,8 +1,6 @@
 #include "velmora/platform/core/Failures.h"
 
-#include "velmora/base/Exception.h"
 #include "velmora/base/text/Format.h"
-#include "velmora/base/text/Text.h"
 
 #include <algorithm>
 
@@ -10,7 +8,27 @@ namespace velmora {
 
 bool IsSuccess(const RawNetworkResponse& response) { return !response.error && response.statusCode / 100 == 2; }
 
-bool IsWebPage(const RawNetworkResponse& response) { return Trim(response.rawData).starts_with('<'); }
+bool IsWebPage(const RawNetworkResponse& response) {
+	const std::size_t begin = response.rawData.find_first_not_of(" \t\r\n\f\xEF\xBB\xBF"); // a byte order mark, too
+	return begin != std::string::npos && response.rawData[begin] == '<';
+}
+
+bool IsRefusal(const RawNetworkResponse& response) {
+	// After a sign-in, the service may accept what it has refused as unauthorized.
+	constexpr std::int32_t temporary[] = {401, 408, 429};
+	return response.statusCode / 100 == 4 && !std::ranges::count(temporary, response.statusCode) &&
+		!IsWebPage(response);
+}
+
+bool IsRefusal(const std::exception_ptr& failure) {
+	try {
+		if (failure) std::rethrow_exception(failure);
+	} catch (const RefusedException&) {
+		return true;
+	} catch (...) {
+	}
+	return false;
+}
 
 bool IsDoneAlready(const RawNetworkResponse& response, const std::vector<std::int32_t>& refusals) {
 	return response.isRepeated && std::ranges::count(refusals, response.statusCode) > 0;

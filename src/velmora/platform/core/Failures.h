@@ -1,5 +1,6 @@
 #pragma once
 
+#include "velmora/base/Exception.h"
 #include "velmora/platform/core/networking/PlatformNetworkResponse.h"
 
 #include <vector>
@@ -13,6 +14,12 @@ bool IsSuccess(const RawNetworkResponse& response);
 
 // Whether a gateway or a hotel's login page answered in place of the service, whatever the status.
 bool IsWebPage(const RawNetworkResponse& response);
+
+// Whether the service itself refuses the request for good, so that it is of no use to repeat it.
+bool IsRefusal(const RawNetworkResponse& response);
+// The same of a Result's failure.
+EXCEPTION(RefusedException, Exception);
+bool IsRefusal(const std::exception_ptr& failure);
 
 // The statuses with which services refuse to make a change twice.
 namespace HttpStatus {

@@ -29,18 +29,11 @@ HttpFields QueryOf(const Device& device) {
 	return query;
 }
 
-// After a sign-in, the service may accept what it has refused as unauthorized.
-bool IsFinal(const RawNetworkResponse& response) {
-	constexpr std::int32_t temporary[] = {401, 408, 429};
-	return response.statusCode / 100 == 4 && !std::ranges::count(temporary, response.statusCode) &&
-		!IsWebPage(response);
-}
-
 std::exception_ptr FailureOf(const RawNetworkResponse& response, std::string reason = {}) {
 	if (response.error) reason = response.error->message;
 	std::string message = Format("Status Code: {0}, Error: {1}", response.statusCode, reason);
 	if (!response.rawData.empty()) message += ", Body: " + response.rawData;
-	return IsFinal(response) ? std::make_exception_ptr(RefusedException(message)) : FailureWith(message);
+	return IsRefusal(response) ? std::make_exception_ptr(RefusedException(message)) : FailureWith(message);
 }
 
 } // namespace
@@ -87,7 +80,7 @@ Task<Result<std::vector<InstallEvent>>> DeepLinkApi::ListInstalls(const Device& 
 Task<Result<>> DeepLinkApi::DeleteInstalls(Device device) {
 	const auto response = co_await networking->SendRequestAsync<JsonValue>(
 		HTTPMethod::Delete, baseUrl + "/installs", {}, {}, QueryOf(device));
-	co_return IsSuccess(response) ? Result<>() : Result<>(FailureOf(response));
+	co_return IsSuccess(response) && !IsWebPage(response) ? Result<>() : Result<>(FailureOf(response));
 }
 
 Task<Result<CrossPromoCampaign>> DeepLinkApi::CreateCrossPromoCampaign(const CreateCrossPromoCampaignRequest& request) {

@@ -1,14 +1,10 @@
 #pragma once
 
-#include "velmora/base/Exception.h"
 #include "velmora/platform/core/Result.h"
 #include "velmora/platform/core/networking/IPlatformNetworkingInternal.h"
 #include "velmora/platform/deeplinks/DeepLinkRecords.h"
 
 namespace velmora::DeepLinks {
-
-// The service itself has refused the request, so it is of no use to repeat it.
-EXCEPTION(RefusedException, Exception);
 
 // The REST client of the deep link service: short links, install events and cross-promotion. Each response holds a
 // single member with the record, which the functions return.

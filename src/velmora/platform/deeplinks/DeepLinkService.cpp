@@ -24,16 +24,6 @@ DeepLink ToDeepLink(const DeepLinks::DeepLinkData& data) {
 		data.expirationTimestamp};
 }
 
-bool IsRefusal(const std::exception_ptr& failure) {
-	try {
-		std::rethrow_exception(failure);
-	} catch (const DeepLinks::RefusedException&) {
-		return true;
-	} catch (...) {
-		return false;
-	}
-}
-
 } // namespace
 
 Task<> IDeepLinkService::Report(
@@ -76,35 +66,42 @@ std::string DeepLinkService::GetShortLinkIdFromUrl(const DeepLinkConfig& config,
 	return slash == std::string_view::npos ? "" : std::string(path.substr(slash + 1));
 }
 
+std::string DeepLinkService::ShortIdOf(const std::string& url) const {
+	return GetShortLinkIdFromUrl(deepLinkConfig, url);
+}
+
 void DeepLinkService::HandleLinks() {
-	for (const std::string& url : std::vector(links->unhandled())) OnDeeplink(url);
+	std::vector<std::string> round;
+	for (const std::string& url : links->unhandled()) {
+		if (!ShortIdOf(url).empty() && resolving.insert(url).second) round.push_back(url);
+	}
+	for (const std::string& url : round) ProcessDeepLink(url).Forget();
 }
 
-void DeepLinkService::OnDeeplink(const std::string& url) {
-	const std::string shortId = GetShortLinkIdFromUrl(deepLinkConfig, url);
-	if (shortId.empty())
-		std::erase(links->unhandled(), url);
-	else if (resolving.insert(url).second)
-		ProcessDeepLink(url, shortId).Forget();
-}
-
-Task<> DeepLinkService::ProcessDeepLink(std::string url, std::string shortId) {
+Task<> DeepLinkService::ProcessDeepLink(std::string url) {
+	const std::string shortId = ShortIdOf(url);
 	const auto data = co_await deepLinkApi->GetDeepLink(shortId);
+	const bool isFinal = data.IsSuccessful() || IsRefusal(data.exception());
+	// First of all, so that nothing is granted twice.
+	if (isFinal) std::erase(links->unhandled(), url);
 	resolving.erase(url);
+	if (resolving.empty()) EndRound();
 	if (!data.IsSuccessful()) {
-		const bool isFinal = IsRefusal(data.exception());
 		std::string reason = MessageOfFailure(data.exception());
 		reason = reason.substr(0, reason.find(", Body: ")); // which may be a whole web page
 		logger->LogWarning("The link {0} cannot be resolved{1}: {2}", {}, {shortId, isFinal ? "" : " yet", reason});
-		if (!isFinal) co_return retry->OnFailure();
+		co_return;
 	}
-	// First of all, so that nothing is granted twice.
-	std::erase(links->unhandled(), url);
-	if (links->unhandled().empty()) retry->OnSuccess();
-	if (!data.IsSuccessful()) co_return;
 	const DeepLink link = ToDeepLink(data.value());
 	sessionLinks.Set(link.actionId, link);
 	deepLinks.Set(link);
+}
+
+// The timer takes two failures in a row for a second attempt, so it hears of all links at once.
+void DeepLinkService::EndRound() {
+	const bool isOneLeft = std::ranges::any_of(
+		links->unhandled(), [this](const std::string& url) { return !ShortIdOf(url).empty(); });
+	isOneLeft ? retry->OnFailure() : retry->OnSuccess();
 }
 
 void DeepLinkService::ReadSessionLink(const std::string& actionId, const Callback<DeepLink>& read) {

@@ -38,11 +38,12 @@ public:
 	static std::string GetShortLinkIdFromUrl(const DeepLinkConfig& config, const std::string& url);
 
 private:
+	std::string ShortIdOf(const std::string& url) const;
+	// Drops the links that the service does not know. Any other stays in ILinks until it is resolved: it is tried again
+	// after a while, when the app resumes, and after each sign-in. URLs of other domains are left to the host.
 	void HandleLinks();
-	// Drops URLs of other domains and links that the service does not know. Any other stays in ILinks until it is
-	// resolved: it is tried again after a while, when the app resumes, and after each sign-in.
-	void OnDeeplink(const std::string& url);
-	Task<> ProcessDeepLink(std::string url, std::string shortId);
+	Task<> ProcessDeepLink(std::string url);
+	void EndRound();
 	void ReadSessionLink(const std::string& actionId, const Callback<DeepLink>& read) override;
 	Token SubscribeToLinks(std::string actionId, Callback<DeepLink> read) override;
 	Task<Result<DeepLink>> CreateLink(std::string actionId, std::string payload, LinkOptions options) override;

@@ -48,7 +48,7 @@ Task<Result<T>> FriendsAPI::Send(
 																			   : FailureOfStatus(response.statusCode);
 	const std::string line = std::string("[Friends] Failed to ") + operation.failure;
 	logger->LogError(line.ends_with(": ") ? line + MessageOfFailure(failure) : line);
-	co_return failure;
+	co_return IsRefusal(response) ? std::make_exception_ptr(RefusedException(MessageOfFailure(failure))) : failure;
 }
 
 Task<Result<CreateTokenResponse>> FriendsAPI::CreateToken() {

@@ -26,7 +26,7 @@ void FriendsService::Start(IPlatformAccountManagerInternal& accountManager) {
 	if (accountManager.authenticationStatus() == AuthenticationStatus::Authenticated) EnableCalls();
 	disposables.Add(accountManager.onAuthenticated().Bind(this, &FriendsService::EnableCalls));
 	const auto claim = [self = WeakFrom(this)](const CreateTokenResponse& token) {
-		if (const auto service = self.lock()) service->ClaimInviteToken(token).Forget();
+		if (const auto service = self.lock()) service->OpenInvite(token);
 	};
 	if (const auto token = deepLinkService->GetSessionParameter<CreateTokenResponse>(InviteAction)) claim(*token);
 	disposables.Add(deepLinkService->Subscribe<CreateTokenResponse>(InviteAction, claim));
@@ -34,6 +34,9 @@ void FriendsService::Start(IPlatformAccountManagerInternal& accountManager) {
 
 void FriendsService::Dispose() {
 	disposables.Dispose();
+	retry->Dispose();
+	// The next platform claims them.
+	for (const OpenedInvite& invite : std::exchange(invites, {})) ILinks::Current().unhandled().push_back(invite.url);
 	authenticated.TryCancel();
 }
 
@@ -55,17 +58,37 @@ Task<Result<std::string>> FriendsService::GenerateInviteLink(bool copyToClipboar
 	co_return url;
 }
 
-Task<> FriendsService::ClaimInviteToken(CreateTokenResponse token) {
-	const std::string url = deepLinkService->onDeepLink().value().shortLink;
-	bool isAnswered = false;
-	const ScopeExit keepLink([&] {
-		// The platform was disposed first, so the next one claims it.
-		if (!isAnswered) ILinks::Current().unhandled().push_back(url);
-	});
-	const auto started = co_await api->ClaimToken(token);
-	isAnswered = true;
-	SendEvent(started.IsSuccessful() ? "friends:LinkClaimed" : "friends:LinkClaimFailed");
-	Answer(options.onInviteClaimed, started);
+void FriendsService::OpenInvite(const CreateTokenResponse& token) {
+	const auto known = std::ranges::find(
+		invites, token.token, [](const OpenedInvite& invite) { return invite.token.token; });
+	if (known == invites.end())
+		invites.push_back({token, deepLinkService->onDeepLink().value().shortLink});
+	else
+		known->isFailureTold = false;
+	ClaimInvites().Forget();
+}
+
+Task<> FriendsService::ClaimInvites() {
+	if (std::exchange(isClaiming, true)) co_return;
+	const ScopeExit end([this] { isClaiming = false; });
+	for (std::size_t next = 0; next < invites.size();) {
+		const auto started = co_await api->ClaimToken(invites[next].token);
+		if (invites.empty()) co_return; // disposed meanwhile
+		const bool isAnswered = started.IsSuccessful() || IsRefusal(started.exception());
+		const bool isNews = !std::exchange(invites[next].isFailureTold, true) || isAnswered;
+		if (isAnswered)
+			invites.erase(invites.begin() + next);
+		else
+			++next;
+		if (isNews) {
+			SendEvent(started.IsSuccessful() ? "friends:LinkClaimed" : "friends:LinkClaimFailed");
+			Answer(options.onInviteClaimed, started);
+		}
+	}
+	if (invites.empty())
+		retry->OnSuccess();
+	else
+		retry->OnFailure();
 }
 
 void FriendsService::SendEvent(const std::string& name) const {

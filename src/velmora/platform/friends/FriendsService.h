@@ -1,8 +1,10 @@
 #pragma once
 
 #include "velmora/base/events/Disposables.h"
+#include "velmora/base/events/WhileAlive.h"
 #include "velmora/platform/account/IPlatformAccountManager.h"
 #include "velmora/platform/analytics/IAnalytics.h"
+#include "velmora/platform/core/RetryTimer.h"
 #include "velmora/platform/deeplinks/IDeepLinkService.h"
 #include "velmora/platform/friends/FriendsAPI.h"
 
@@ -30,8 +32,17 @@ public:
 	Task<Result<>> DestroyBlockRelationship(const std::string& destinationAccountId) override;
 
 private:
+	// An invite link that the service has not answered yet.
+	struct OpenedInvite {
+		CreateTokenResponse token;
+		std::string url;
+		bool isFailureTold = false;
+	};
+
 	void EnableCalls() { authenticated.TrySet(); }
-	Task<> ClaimInviteToken(CreateTokenResponse token);
+	void OpenInvite(const CreateTokenResponse& token);
+	// Oldest first. Those that the service cannot answer now are tried again later.
+	Task<> ClaimInvites();
 	void SendEvent(const std::string& name) const;
 
 	std::shared_ptr<IAnalytics> analytics;
@@ -40,6 +51,9 @@ private:
 	FriendsOptions options;
 	Completion<> authenticated;
 	std::shared_ptr<FriendsAPI> api;
+	std::vector<OpenedInvite> invites;
+	bool isClaiming = false;
+	std::shared_ptr<RetryTimer> retry = Make<RetryTimer>(WhileAlive(this, [this] { ClaimInvites().Forget(); }));
 	Disposables disposables;
 };
 

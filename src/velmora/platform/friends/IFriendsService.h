@@ -37,7 +37,8 @@ struct Paginated {
 };
 
 struct FriendsOptions {
-	// Called after the player opened an invite link.
+	// Called after the player opened an invite link. While the service cannot answer, only the first failure is
+	// reported, and then its answer.
 	Callback<Result<FriendshipStarted>> onInviteClaimed{};
 };
 

@@ -49,11 +49,11 @@ AttemptPurchaseProvider::Attempt AttemptPurchaseProvider::BuyProduct(
 	co_return granted;
 }
 
-// Validates the product only if currencies must be converted. Otherwise the service checks its availability.
+// The content is delivered before the service is asked, so what is known to be sold out must not get that far.
 Task<StoreResult<bool>> AttemptPurchaseProvider::EnsureFunds(Catalog::Product product) {
 	try {
-		if (adapters.charger->HasEnoughCurrency(product.price.currencies)) co_return false;
 		if (const auto valid = Validate(product); !valid) co_return std::unexpected(valid.error());
+		if (adapters.charger->HasEnoughCurrency(product.price.currencies)) co_return false;
 		co_return co_await AttemptCurrencyConversion(product.price.currencies);
 	} catch (const std::exception& fault) {
 		co_return AdapterFailure(fault);
@@ -93,7 +93,9 @@ AttemptPurchaseProvider::Attempt AttemptPurchaseProvider::Buy(Catalog::Product p
 	if (!delivered) co_return std::unexpected(delivered.error());
 	DecreaseProductSupply(product);
 	logger->LogDebug("[Store] Buying product " + product.id + " using currencies.");
-	co_return co_await store->handler().BuyProduct(std::move(product), std::move(purchaseParams));
+	// With a fresh catalogue, what the service does not sell any more is not delivered again.
+	const auto refresh = [store = store] { store->RequestStoreContent().Forget(); };
+	co_return co_await store->handler().BuyProduct(std::move(product), std::move(purchaseParams), refresh);
 }
 
 StoreResult<void> AttemptPurchaseProvider::OptimisticBuyUsingCurrencyAndDeliver(

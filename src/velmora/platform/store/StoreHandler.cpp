@@ -50,7 +50,8 @@ Task<StoreResult<Catalog::StoreContent>> StoreHandler::RequestStoreContent(
 	co_return std::unexpected(Error("ResponseError", "The response holds no store content", MetadataOf(response)));
 }
 
-Task<StoreResult<Catalog::Content>> StoreHandler::BuyProduct(Catalog::Product product, PurchaseParams purchaseParams) {
+Task<StoreResult<Catalog::Content>> StoreHandler::BuyProduct(
+	Catalog::Product product, PurchaseParams purchaseParams, Callback<> onRefusal) {
 	BuyProductRequest request{.productId = product.id, .customMetadata = purchaseParams.customMetadata};
 	const bool isOffer = !product.source.empty() && product.source != Undefined;
 	if (isOffer) {
@@ -63,6 +64,7 @@ Task<StoreResult<Catalog::Content>> StoreHandler::BuyProduct(Catalog::Product pr
 		HTTPMethod::Post, baseUrl + (isOffer ? "/v1/offers/products/buy" : "/v1/products/buy"), {}, request);
 	// The first request took the last one, or the money for it.
 	if (IsDoneAlready(response, {HttpStatus::Conflict})) co_return product.content;
+	if (IsRefusal(response)) Answer(onRefusal);
 	const auto record = RecordOf(response, "ResponseError");
 	if (!record) co_return std::unexpected(record.error());
 	co_return record->content;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "velmora/platform/core/Callback.h"
 #include "velmora/platform/core/Error.h"
 #include "velmora/platform/core/networking/IPlatformNetworkingInternal.h"
 #include "velmora/platform/store/Catalog.h"
@@ -20,8 +21,10 @@ public:
 	explicit StoreHandler(std::shared_ptr<IPlatformNetworkingInternal> networking);
 
 	Task<StoreResult<Catalog::StoreContent>> RequestStoreContent(std::optional<PlatformNetworkingOptions> options = {});
-	// Records a purchase with the service. Products with a source use the route for offers.
-	Task<StoreResult<Catalog::Content>> BuyProduct(Catalog::Product product, PurchaseParams purchaseParams);
+	// Records a purchase with the service. Products with a source use the route for offers. `onRefusal` is called if
+	// the service does not sell the product.
+	Task<StoreResult<Catalog::Content>> BuyProduct(
+		Catalog::Product product, PurchaseParams purchaseParams, Callback<> onRefusal = {});
 
 private:
 	std::shared_ptr<IPlatformNetworkingInternal> networking;

@@ -73,6 +73,9 @@ TEST_F(ChatServicesTest, AFailedRegistrationEndsConnectBeforeAnyAttempt) {
 	const auto ann = ChatOf(annId);
 	services.Inject({.kind = FaultKind::Error, .path = "/api/v1/game", .count = 1, .status = 403});
 	EXPECT_THAT(Failure(ann->Connect("ann", "secret")).message(), StartsWith("Register failed: "));
+	services.Inject(
+		{.kind = FaultKind::Error, .path = "/api/v1/game", .count = 1, .status = 200, .body = "<html>Sign in</html>"});
+	EXPECT_THAT(Failure(ann->Connect("ann", "secret")).message(), StartsWith("Register failed: "));
 	services.Inject({.kind = FaultKind::Down, .path = "/api/v1/game"});
 	EXPECT_THAT(Failure(ann->Connect("ann", "secret")).message(), StartsWith("Network error during registration: "));
 	EXPECT_FALSE(log.Has(LogKind::Error, "Connection error"));

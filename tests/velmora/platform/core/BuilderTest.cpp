@@ -15,6 +15,8 @@
 #include "velmora/platform/device/IPlatformIdentification.h"
 
 #include <gtest/gtest.h>
+
+#include <filesystem>
 #include <thread>
 
 namespace {
@@ -99,6 +101,13 @@ TEST_F(BuilderTest, AWrongPlayerIdLeavesNothingBehind) {
 	EXPECT_EQ(platform->identification->player()->accountId(), id);
 	platform->Dispose();
 	EXPECT_EQ(Builder().Build()->identification->player()->accountId(), id);
+}
+
+TEST_F(BuilderTest, AStorageFolderThatMayNotBeEnteredIsNoNewPlayer) {
+	const std::string loop = folder.path() + "/loop";
+	std::filesystem::create_symlink(loop, loop);
+	EXPECT_THROW(Builder().WithCustomStoragePath(loop).Build(), FileException);
+	EXPECT_FALSE(VelmoraPlatformBuilder::isAlreadyBuilt());
 }
 
 TEST_F(BuilderTest, TellsTheHostWhatItForgot) {

@@ -1,4 +1,5 @@
 #include "kit/OnlineFixture.h"
+#include "velmora/engine/Time.h"
 #include "velmora/engine/phone/desktop/DesktopLinks.h"
 #include "velmora/platform/core/Failures.h"
 #include "velmora/platform/deeplinks/DeepLinkService.h"
@@ -80,6 +81,30 @@ TEST_F(DeepLinkTest, ALinkIsKeptUntilItIsResolvedAndDeliveredOnce) {
 		EXPECT_EQ(services.requests("/deeplink/").size(), sent);
 		EXPECT_EQ(gems, 5);
 	}
+}
+
+TEST_F(DeepLinkTest, LinksOfOthersAreLeftToTheHost) {
+	const std::vector<std::string> own{"mygame://shop/hats", "mygame://shop/boots"};
+	const std::string gift = Await(Start().GenerateLink("gift", Gift{5})).value().shortLink;
+	const auto launched = std::make_shared<DesktopLinks>(own[0]);
+	const Replaced<ILinks> replacedAgain(launched);
+	auto& service = Start();
+	launched->Open(gift);
+	launched->Open(own[1]);
+	WaitFor([&] { return service.GetSessionParameter<Gift>("gift").has_value(); });
+	EXPECT_EQ(launched->unhandled(), own);
+}
+
+TEST_F(DeepLinkTest, SeveralLinksAreTriedAgainMoreAndMoreSeldom) {
+	auto& service = Start();
+	const std::string urls[] = {Await(service.GenerateLink("gift", Gift{1})).value().shortLink,
+		Await(service.GenerateLink("gift", Gift{2})).value().shortLink};
+	services.Inject({.kind = FaultKind::Error, .path = "/deeplink/", .status = 404, .body = "<!DOCTYPE html>Welcome"});
+	const std::size_t before = services.requests("/deeplink/").size();
+	const double start = Clock().gameTime;
+	for (const std::string& url : urls) links->Open(url);
+	WaitFor([&] { return services.requests("/deeplink/").size() >= before + 14; });
+	EXPECT_GE(Clock().gameTime - start, 5 + 10 + 20 + 40 + 80 + 160);
 }
 
 TEST_F(DeepLinkTest, TheInstallIsReportedUntilItIsAccepted) {

@@ -296,6 +296,25 @@ TEST_F(StoreAndWalletTest, APurchaseChargesDeliversAndReports) {
 	EXPECT_EQ(host->events.back(), "BuyProductFailed");
 }
 
+TEST_F(StoreAndWalletTest, WhatIsNoLongerSoldIsNotDeliveredAgain) {
+	SignIn();
+	services.Get<EconomyService>()->WalletOf(accountId()).Set("gold", 5000);
+	Start();
+	EXPECT_EQ(Buy(PurchaseParams{"crown"}), "ok");
+	EXPECT_EQ(Buy(PurchaseParams{"crown"}), "ProductSupplyLimitReached");
+	EXPECT_THAT(host->bag, ElementsAre("crown"));
+
+	services.Inject({.kind = FaultKind::Error, .path = "/v1/products", .status = 404});
+	services.Inject({.kind = FaultKind::Error,
+		.path = "/v1/store-content",
+		.status = 200,
+		.body = R"({"storeContent":{"products":[]}})"});
+	EXPECT_EQ(Buy(PurchaseParams{"sword"}), "ResponseError");
+	WaitFor([&] { return platform->store->GetStoreContent()->products.empty(); });
+	EXPECT_EQ(Buy(PurchaseParams{"sword"}), "ProductNotFound");
+	EXPECT_THAT(host->bag, ElementsAre("crown", "sword"));
+}
+
 TEST_F(StoreAndWalletTest, BoughtCurrencyCanBeSpentAtOnce) {
 	Start();
 	host->wallet = platform->wallet.get();

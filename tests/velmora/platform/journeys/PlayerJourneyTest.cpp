@@ -217,6 +217,12 @@ TEST_F(PlayerJourneyTest, ReadsConfigsAndWritesPlayerData) {
 	EXPECT_EQ(data["league"].AsText(), "gold");
 	EXPECT_EQ(data["platform_environment"].AsText(), "production");
 	EXPECT_FALSE(data.Find("platform_x") || data.Find(""));
+
+	services.Inject(
+		{.kind = FaultKind::Error, .path = "/api/v1/player", .status = 200, .body = "<html>Sign in</html>"});
+	std::optional<PlatformError> error;
+	journeys->UpdatePlayerData({{"league", "iron"}}, {}, [&](const PlatformError& failure) { error = failure; });
+	WaitFor([&] { return error.has_value(); });
 }
 
 TEST_F(PlayerJourneyTest, AnUnreadableStateIsAFailure) {

@@ -104,6 +104,7 @@ void PartyCharacterCard::UpdateXp(std::int64_t current) {
 void PartyCharacterCard::ShowLevelUpParticle() { Replay(*levelUpParticle); }
 
 void PartyCharacterCard::PresentSkillUsedTip(const NewSkillHandler& skill, const SkillPerformedEventArgs& args) {
+	skillUsedTipHolder->Clear();
 	for (int cast = 0; cast < (args.isMulticast ? 2 : 1); ++cast)
 		skillUsedTipPrefab.Instantiate(skillUsedTipHolder.get()).Find<SkillUsedTip>()->Present(skill);
 }

@@ -47,7 +47,7 @@ public:
 	void UpdateMaxXp(std::int64_t maximum);
 	void UpdateXp(std::int64_t current);
 	void ShowLevelUpParticle();
-	// Shows two tips for a multicast.
+	// Replaces the previous tip. A multicast gets two.
 	void PresentSkillUsedTip(const NewSkillHandler& skill, const SkillPerformedEventArgs& args);
 
 	// The target of reward animations for this critter.

@@ -15,8 +15,9 @@
 namespace critters {
 
 namespace {
+constexpr const char* HatchClip = "Hatch";
 constexpr double GroundDarkness = 0.15; // how much the rarity's dark colour is darkened further, 0 to 1
-}
+} // namespace
 
 void CharacterPresenterView::List(Members& m) {
 	BaseAnimatedPopupView::List(m);
@@ -48,7 +49,7 @@ void CharacterPresenterView::SetCharacter(const NewCharacterHandler& critter) {
 	ground->SetTint(LerpValues(ToDarkColor(critter.rarity()), Ink, GroundDarkness));
 	for (const auto& particles : particleSystems) ApplyRarity(*particles, critter.rarity());
 	for (Egg* piece : object().FindAllInChildren<Egg>(true)) piece->Paint(critter.information());
-	animator->Play("Hatch");
+	animator->Play(HatchClip);
 }
 
 void CharacterPresenterView::PlayHatchSound() {
@@ -61,6 +62,10 @@ void CharacterPresenterView::HatchCompleted() {
 	for (const auto& target : motionTargets)
 		sequence.Insert(delayBetweenGroups, ScaleTo(*target, 1, bounceDuration).SetEasing(Easing::OutBack));
 	bounce = sequence;
+}
+
+void CharacterPresenterView::SkipHatching() {
+	if (animator->enabled()) animator->Play(HatchClip, 1);
 }
 
 } // namespace critters

@@ -33,6 +33,10 @@ public:
 	// Call once. Rarer critters get more particles.
 	void SetCharacter(const NewCharacterHandler& critter);
 	void HatchCompleted();
+	// Jumps to the end of the egg's animation.
+	void SkipHatching();
+	// Whether the critter's details have appeared.
+	bool isRevealed() const { return bounce.isComplete(); }
 
 	void Injected(AudioViewController& audioController) { audio = &audioController; }
 	void List(Members& m) override;

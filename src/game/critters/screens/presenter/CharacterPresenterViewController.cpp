@@ -37,6 +37,7 @@ void CharacterPresenterViewController::OnSkillSelected(std::int32_t slot) {
 // If a tooltip is open, the tap only closes that.
 void CharacterPresenterViewController::OnBackgroundPressed() {
 	if (view->skillTooltip->IsVisible()) return view->skillTooltip->Hide();
+	if (!view->isRevealed()) return view->SkipHatching();
 	Dismiss();
 }
 

@@ -6,7 +6,8 @@
 
 namespace critters {
 
-// Presents a newly hatched critter. A tap on a skill shows its tooltip; any other tap closes the popup at once.
+// Presents a newly hatched critter. A tap on the egg skips its hatching. Later, a tap on a skill shows its tooltip, and
+// any other closes the popup at once.
 class CharacterPresenterViewController final : public AnimatedPopupViewController<CharacterPresenterView> {
 public:
 	NAMED(CharacterPresenterViewController);

@@ -12,6 +12,8 @@ public:
 	}
 
 	void Open(std::string address) {
+		// Nobody may handle them.
+		if (unhandled_.size() == MaxUnhandled) unhandled_.erase(unhandled_.begin());
 		unhandled_.push_back(std::move(address));
 		opened_.Trigger();
 	}
@@ -20,6 +22,8 @@ public:
 	IEventBinder<>& opened() override { return opened_; }
 
 private:
+	static constexpr std::size_t MaxUnhandled = 100;
+
 	std::vector<std::string> unhandled_;
 	BindableEvent<> opened_;
 };

@@ -1,6 +1,7 @@
 #include "velmora/platform/chat/internal/ChatRequests.h"
 
 #include "velmora/platform/chat/internal/ChatEndpoints.h"
+#include "velmora/platform/core/Failures.h"
 #include "velmora/platform/core/networking/PercentEncoding.h"
 
 namespace velmora {
@@ -22,7 +23,7 @@ std::string PlayerRouteUrl(
 }
 
 bool IsAuthFailure(const RawNetworkResponse& response) {
-	return response.error || (response.statusCode >= 400 && response.statusCode <= 599);
+	return response.error || (response.statusCode >= 400 && response.statusCode <= 599) || IsWebPage(response);
 }
 
 std::string ErrorMessageOr(const RawNetworkResponse& response, std::string fallback) {
