@@ -26,7 +26,8 @@ public:
 	static void SetLastCloudSaveTimestampKey(const std::string& file, std::int64_t timestamp) {
 		Raw().SetLong(file + "_last_cloud_save_timestamp", timestamp);
 	}
-	// In seconds since 1970: when the cloud service first said that there is no copy of the save. 0 while there is one.
+	// In seconds since 1970: when the cloud service first said that there is no copy of the save, or only an old one. 0
+	// while there is one.
 	static std::int64_t cloudCopyMissingSince() { return Raw().GetLong("cloud_copy_missing_since"); }
 	static void SetCloudCopyMissingSince(std::int64_t time) { Raw().SetLong("cloud_copy_missing_since", time); }
 

@@ -59,26 +59,32 @@ CloudSaveHandler::CloudSaveHandler(std::string accountId, std::shared_ptr<IPlatf
 	std::shared_ptr<const VersionHandler> versionHandler)
 	: accountId(std::move(accountId)), cloudSave(std::move(cloudSave)), versionHandler(std::move(versionHandler)) {}
 
-Task<CloudSaveResult> CloudSaveHandler::Load(bool isNewAccount, CancellationToken cancellationToken) {
+Task<CloudSaveResult> CloudSaveHandler::Load(
+	bool isNewAccount, std::int64_t knownVersion, CancellationToken cancellationToken) {
 	const AnswerOrError<CloudSaveDocument> answer = co_await Fetch(cloudSave, cancellationToken);
 	if (const auto* error = std::get_if<CloudSaveError>(&answer)) {
 		const auto& [code, message] = *error;
 		if (code == CloudSaveDisabled) co_return CloudSaveResult{.isMissing = true};
-		if (code == NoDocumentYet) co_return CloudSaveResult{.isMissing = IsMissingForSure(isNewAccount)};
+		if (code == NoDocumentYet) co_return CloudSaveResult{.isMissing = (isNewAccount && !hadCopy) || IsSaidAgain()};
 		AppLogger::Error(Format("Error Fetching from the Cloud. Code {0}: {1}", code, message), "SyncCloudData");
 		co_return CloudSaveResult();
 	}
 	hadCopy = true;
-	if (LocalPersistencePlayer::cloudCopyMissingSince() != 0) LocalPersistencePlayer::SetCloudCopyMissingSince(0);
+	const auto& document = std::get<CloudSaveDocument>(answer);
+	if (document.timestampInMilliseconds < knownVersion) {
+		if (!IsSaidAgain()) co_return CloudSaveResult();
+	} else if (LocalPersistencePlayer::cloudCopyMissingSince() != 0) {
+		LocalPersistencePlayer::SetCloudCopyMissingSince(0);
+	}
 	try {
 		auto save = co_await RunOnPool(
-			[body = std::get<CloudSaveDocument>(answer).data] {
+			[body = document.data] {
 				return std::make_shared<SaveData>(FromJson<CompressedSaveData>(body).Decompress());
 			},
 			cancellationToken);
 		versionHandler->Migrate(*save);
 		save->CompleteWrites();
-		save->cloudVersion = std::get<CloudSaveDocument>(answer).timestampInMilliseconds;
+		save->cloudVersion = document.timestampInMilliseconds;
 		AppLogger::Debug("Fetched SaveData from the Cloud.", "SyncCloudData");
 		co_return CloudSaveResult{.success = true, .saveData = std::move(save)};
 	} catch (const IncompatibleDataException&) {
@@ -92,12 +98,13 @@ Task<CloudSaveResult> CloudSaveHandler::Load(bool isNewAccount, CancellationToke
 
 // One wrong answer would cost the only copy, so the service must say it twice, some time apart. The first time may lie
 // in an earlier run.
-bool CloudSaveHandler::IsMissingForSure(bool isNewAccount) const {
+bool CloudSaveHandler::IsSaidAgain() {
 	const std::int64_t now = AsUnixSeconds(AppDateTime::UtcNow());
 	const std::int64_t since = LocalPersistencePlayer::cloudCopyMissingSince();
-	if ((isNewAccount && !hadCopy) || (since != 0 && now - since >= SecondsOfDoubt)) return true;
+	if (since != 0 && now - since >= SecondsOfDoubt) return true;
 	if (since == 0 || since > now) LocalPersistencePlayer::SetCloudCopyMissingSince(now);
-	AppLogger::Warn("The service has no cloud copy. It is asked again before one is published.", "SyncCloudData");
+	AppLogger::Warn(
+		"The service has no cloud copy, or an old one. It is asked again before one is published.", "SyncCloudData");
 	return false;
 }
 

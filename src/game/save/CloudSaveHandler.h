@@ -27,7 +27,8 @@ public:
 		std::shared_ptr<const VersionHandler> versionHandler);
 
 	// Failures are logged. isNewAccount tells whether this run has created the account, so that there can be no copy.
-	Task<CloudSaveResult> Load(bool isNewAccount, CancellationToken cancellationToken);
+	// One older than the known version, such as that of a cache, is a failure until the service has confirmed it.
+	Task<CloudSaveResult> Load(bool isNewAccount, std::int64_t knownVersion, CancellationToken cancellationToken);
 	// Replaces the document, and returns its new version, or 0 if the service refuses.
 	Task<std::int64_t> Save(std::shared_ptr<const SaveSnapshot> save);
 	// Replaces the document by an empty save, which counts as a new game that was begun after the present one. Throws
@@ -35,7 +36,8 @@ public:
 	Task<> Delete(SaveHeader present, CancellationToken cancellation = {});
 
 private:
-	bool IsMissingForSure(bool isNewAccount) const;
+	// That the copy is gone, or that an old one is back.
+	static bool IsSaidAgain();
 
 	const std::string accountId;
 	const std::shared_ptr<IPlatformCloudSave> cloudSave;

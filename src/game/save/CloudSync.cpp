@@ -155,10 +155,12 @@ Task<> CloudSync::FetchAndDecide() {
 
 Task<CloudSaveResult> CloudSync::Fetch() {
 	const double asked = Uptime();
-	CloudSaveResult found = co_await cloud->Load(authenticationHandler->isNewAccount(), cancellation);
+	const auto load = [this] {
+		return cloud->Load(authenticationHandler->isNewAccount(), live->data.cloudVersion, cancellation);
+	};
+	CloudSaveResult found = co_await load();
 	// Another device may have written since. On a slow network the second answer has to do.
-	if ((found.success || found.isMissing) && Uptime() - asked > AnswerLifetime)
-		found = co_await cloud->Load(authenticationHandler->isNewAccount(), cancellation);
+	if ((found.success || found.isMissing) && Uptime() - asked > AnswerLifetime) found = co_await load();
 	lastAnswer = Uptime();
 	co_return found;
 }

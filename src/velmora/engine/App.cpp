@@ -42,7 +42,7 @@ namespace {
 constexpr double frameLength = 1.0 / 60;
 constexpr double WorkerLimit = 2; // seconds
 constexpr std::chrono::milliseconds SoundFadeOut{50}; // the mixer's fade and the buffers before it
-constexpr int UploadPollMilliseconds = 5;
+constexpr int UploadPollMilliseconds = 50;
 constexpr int SignalPollMilliseconds = 1000; // signals are no window events
 constexpr int MessageMilliseconds = 20'000;
 
@@ -156,13 +156,13 @@ private:
 	}
 
 	// While the app is paused no frames run and the sound device is closed; only the window's events are handled, and
-	// for a moment the responses that uploads wait for.
+	// the responses that uploads wait for.
 	bool WaitWhilePaused() {
 		SendLastWork();
 		std::this_thread::sleep_for(SoundFadeOut);
 		Mixer::Current().CloseDevice();
-		for (const auto start = Time::now(); AppLifecycle::Current().isPaused();) {
-			const bool isSending = HttpRequest::isAnyUploading() && Time::now() - start < UploadLimit;
+		while (AppLifecycle::Current().isPaused()) {
+			const bool isSending = HttpRequest::isAnyUploading();
 			SDL_WaitEventTimeout(nullptr, isSending ? UploadPollMilliseconds : SignalPollMilliseconds);
 			if (isSending) MainThread::RunPosted();
 			if (!TakeEvents()) return false;
@@ -232,7 +232,11 @@ int App::Run() const {
 		Frames(*this, engine, window).Run();
 		smokeTest.Judge();
 		if (!picture.empty()) lastFrame = window.ReadPixels();
+		// The player is not kept waiting for the last uploads, and may even start the game again.
+		window.Hide();
 		AppLifecycle::Current().RaiseQuit();
+		Mixer::Current().SetPaused(true);
+		if (lock) lock->AnnounceEnd();
 		FinishUploads();
 	}
 	MainThread::Close();

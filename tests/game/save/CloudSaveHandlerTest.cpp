@@ -14,7 +14,7 @@ namespace {
 
 struct CloudSaveHandlerTest : SaveFixture {
 	CloudSaveResult Load(bool isNewAccount = false) {
-		Task<CloudSaveResult> load = handler->Load(isNewAccount, {});
+		Task<CloudSaveResult> load = handler->Load(isNewAccount, 0, {});
 		EXPECT_TRUE(RunUntil([&] { return load.isEnded(); }));
 		return load.result();
 	}

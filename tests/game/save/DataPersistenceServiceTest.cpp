@@ -717,6 +717,28 @@ TEST_F(DataPersistenceServiceTest, OneFalse404ReplacesNothingInTheRunThatCreated
 	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2);
 }
 
+// To a device that is given an old copy, a newer one looks as if nobody had written it.
+TEST_F(DataPersistenceServiceTest, AnOldCopyIsReplacedOnlyOnceTheServiceHasConfirmedIt) {
+	StartAndPublish();
+	FinishWork();
+	const std::optional<JsonValue> former = cloud->document;
+	Change(2);
+	Pause();
+	FinishWork();
+	ASSERT_EQ(cloud->publishes, 2);
+	cloud->document = former;
+	--cloud->version;
+	Change(3);
+	Pause();
+	FinishWork();
+	EXPECT_EQ(cloud->publishes, 2) << "it may come from a cache";
+	now = now.AddSeconds(300);
+	Change(4);
+	Pause();
+	FinishWork();
+	EXPECT_EQ(cloud->publishes, 3) << "the service was restored from a backup";
+}
+
 // Played offline, it writes under the same numbers as the game that the backup is missing.
 TEST_F(DataPersistenceServiceTest, AFolderFromABackupDoesNotReplaceWhatWasPlayedSince) {
 	StartAndPublish();

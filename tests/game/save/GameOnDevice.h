@@ -50,7 +50,11 @@ struct Report {
 	bool hasRestarted = false;
 	bool hasDeleted = false;
 	bool believesThereIsNoCopy = false; // as soon as the cloud says so once more
-	int copiesFound = 0;                // in the cloud, since the process began
+	double begin = 0; // of the present run
+	// At the cloud copy, since the process began.
+	int looks = 0;
+	int looksOfFormerRuns = 0;
+	int answeredLook = 0;
 };
 
 // The game's save in the process of one device. It does what it is ordered to, and then all that follows without
@@ -84,7 +88,8 @@ protected:
 		isFrozen = isPaused && order.steps < Order::EndlessSteps;
 		report.progress = Progress(
 			*service->Load<RosterStorage>(), *service->Load<PlayerStorage>(), *service->Load<InventoryStorage>());
-		report.copiesFound = cloudOfAll->copiesFound;
+		report.looks = cloudOfAll->looks;
+		report.answeredLook = cloudOfAll->answeredLook;
 		report.hasNotice = LocalPersistenceDevice::playedElsewhere();
 		report.believesThereIsNoCopy = LocalPersistencePlayer::cloudCopyMissingSince() != 0 ||
 			(authentication->isNewAccount() && LocalPersistencePlayer::GetLastCloudSaveTimestampKey("SaveData") == 0);
@@ -116,6 +121,8 @@ private:
 
 	void Boot() {
 		stop.Replace();
+		report.begin = birth + runningTime;
+		report.looksOfFormerRuns = cloudOfAll->looks;
 		authentication = Make<PlatformAuthenticationHandler>();
 		PlatformAuthenticationHandler::ResetAuthentication();
 		SignIn();

@@ -27,7 +27,8 @@ private:
 		Wins early;
 		double cameIn = 0;
 		double lastTouch = 0;
-		bool isAnswered = false;
+		double lastWait = 0; // for an answer of the service
+		int formerLooks = 0; // at the cloud copy, before the player came in
 	};
 
 	void LetSomethingHappen() {
@@ -215,19 +216,19 @@ private:
 		if (isTouched) memory.lastTouch = time;
 		if (order.act == Act::Start || order.act == Act::Resume || comesBack) {
 			memory.cameIn = time;
-			memory.isAnswered = false;
+			memory.formerLooks = order.act == Act::Start ? 0 : last.looks;
 			memory.early = {};
 		}
-		if (order.act == Act::Win && !memory.isAnswered) memory.early.set(order.win);
-		const int found = device.last.copiesFound - (order.act == Act::Start ? 0 : last.copiesFound);
-		memory.isAnswered |= found > 0;
+		const auto isAnsweredIn = [&](const Report& report) { return report.answeredLook > memory.formerLooks; };
+		if (order.act == Act::Win && !isAnsweredIn(last)) memory.early.set(order.win);
 		if (device.last.hasRestarted) {
 			givenUp |= memory.early & ~device.last.progress.wins;
-			memory.cameIn = time;
-			memory.isAnswered = found > 1; // the first was the former run's
+			memory.cameIn = device.last.begin;
+			memory.formerLooks = device.last.looksOfFormerRuns;
 		}
-		// They count after a minute, and outlast the process with the next write.
-		if (memory.isAnswered || order.act == Act::Pause || time - memory.cameIn >= 70) memory.early = {};
+		// They count from the answer on, or after a minute, and outlast the process with the next write.
+		if (!isAnsweredIn(device.last)) memory.lastWait = time;
+		if (order.act == Act::Pause || time - std::min(memory.lastWait, memory.cameIn + 60) >= 10) memory.early = {};
 	}
 
 	void CheckWins(Device& device, const Wins& formerlyInPlay) {

@@ -22,7 +22,8 @@ public:
 
 	std::string account;
 	double answerTime = 0; // in seconds
-	int copiesFound = 0;   // by this device
+	int looks = 0;         // by this device
+	int answeredLook = 0;  // the last that has brought a copy, in good time or at the second try
 
 	// Late answers arrive with the next other state.
 	void SetState(CloudState next) {
@@ -43,15 +44,19 @@ public:
 		}
 		const std::string source = state == CloudState::AnswersFromOldCache ? formerPath() : path();
 		const bool isRepeated = state == CloudState::RepeatsLooks;
-		Answer(isRepeated, [this, success, error, source, isRepeated, asked = time, found = Read(source)] {
-			// Only after some time has another device written since. Within seconds, the service could not prevent that
-			// its copy is then replaced.
-			const bool isOld = !isRepeated && time - asked > 10;
-			const std::optional<CloudSaveDocument> document = isOld ? found : Read(source);
-			if (!document) return error({404, "no document"});
-			++copiesFound;
-			success(*document);
-		});
+		Answer(
+			isRepeated, [this, success, error, source, isRepeated, look = ++looks, asked = time, found = Read(source)] {
+				// Only after some time has another device written since. Within seconds, the service could not prevent
+				// that its copy is then replaced.
+				const bool isOld = !isRepeated && time - asked > 10;
+				const std::optional<CloudSaveDocument> document = isOld ? found : Read(source);
+				if (!document) return error({404, "no document"});
+				const bool isLate = time - asked > 10;
+				// An old copy may count as no answer.
+				if ((!isLate || wasLate) && source == path()) answeredLook = look;
+				wasLate = isLate && !wasLate;
+				success(*document);
+			});
 	}
 	void PublishDocument(const std::string& id, JsonValue data,
 		std::function<void(const CloudPublishDocumentResponse&)> success, ErrorCallback error,
@@ -98,5 +103,6 @@ private:
 	const std::string folder;
 	CloudState state{};
 	double time = 0;
+	bool wasLate = false;
 	std::vector<PendingAnswer> answers;
 };

@@ -45,6 +45,16 @@ public:
 	}
 };
 
+// The player starts the app again while it ends.
+class Successor : public Component {
+public:
+	void OnDestroyed() override {
+		start = std::async(std::launch::async, [folder = Folders::Current().device] { const FolderLock lock(folder); });
+		EXPECT_EQ(start.wait_for(std::chrono::milliseconds(200)), std::future_status::timeout);
+	}
+	static inline std::future<void> start;
+};
+
 void Happen(SDL_WindowEventID id) {
 	SDL_Event event{};
 	event.type = SDL_WINDOWEVENT;
@@ -127,15 +137,42 @@ TEST_F(AppTest, QuitsOnceUploadsHadTimeToArriveWhateverTheServerDoes) {
 		answer.wait();
 		return TestAnswer{};
 	});
+	server.Answer("POST", "/slow", {.delay = 4});
 	HttpRequest upload(server.url("/save"), "POST");
-	app.start = [&upload] {
+	HttpRequest slow(server.url("/slow"), "POST");
+	app.start = [&] {
 		upload.Send();
+		slow.Send();
 		App::Quit();
 	};
 	app.Run();
 	EXPECT_EQ(server.requests("/save").size(), 1u);
 	EXPECT_FALSE(upload.isDone());
+	EXPECT_TRUE(slow.isDone());
 	end.set_value();
+}
+
+TEST_F(AppTest, UploadsAreAnsweredDuringAPauseHoweverLate) {
+	TestServer server;
+	server.Answer("POST", "/save", {.delay = 3});
+	HttpRequest upload(server.url("/save"), "POST");
+	std::promise<void> answer;
+	std::thread player;
+	app.start = [&] {
+		Object::Make("Listener").Add<Listener>();
+		Happen(SDL_WINDOWEVENT_MINIMIZED);
+		upload.Send([&](const HttpResponse&) {
+			heard += "answered";
+			answer.set_value();
+		});
+		player = std::thread([&] {
+			answer.get_future().wait_for(std::chrono::seconds(9));
+			App::Quit();
+		});
+	};
+	app.Run();
+	player.join();
+	EXPECT_EQ(heard, "pausesentansweredquitdestroyed");
 }
 
 TEST_F(AppTest, ASecondInstanceLeavesTheFolderAlone) {
@@ -145,6 +182,14 @@ TEST_F(AppTest, ASecondInstanceLeavesTheFolderAlone) {
 	app.start = [] { heard += "started"; };
 	EXPECT_THROW(app.Run(), FolderInUseException);
 	EXPECT_EQ(heard, "");
+}
+
+TEST_F(AppTest, ASecondInstanceWaitsForOneThatEnds) {
+	app.frames = 1;
+	app.isSingleInstance = true;
+	app.start = [] { Object::Make("Successor").Add<Successor>(); };
+	app.Run();
+	EXPECT_NO_THROW(Successor::start.get());
 }
 
 TEST_F(AppTest, PausedTimeCountsInNoFrameAndHoldsUpNoRequest) {

@@ -13,13 +13,18 @@ EXCEPTION(FolderInUseException, Exception);
 // one.
 class FolderLock {
 public:
-	// Throws FolderInUseException when somebody else holds it. A folder that cannot be locked at all stays unlocked.
+	// Throws FolderInUseException when somebody else holds it, but waits for an owner that is about to end. A folder
+	// that cannot be locked at all stays unlocked.
 	explicit FolderLock(const std::string& folder);
 	~FolderLock();
+	// Call it when the process is about to end.
+	void AnnounceEnd();
 	FolderLock(const FolderLock&) = delete;
 	FolderLock& operator=(const FolderLock&) = delete;
 
 private:
+	bool Try(int kind) const;
+
 	const int descriptor;
 };
 

@@ -82,6 +82,8 @@ void Window::Present() {
 	if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") glFinish();
 }
 
+void Window::Hide() { SDL_HideWindow(window); }
+
 Picture Window::ReadPixels() const {
 	Picture picture{width(), height(), {}};
 	const std::size_t row = std::size_t(picture.width) * 4;

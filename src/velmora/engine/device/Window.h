@@ -25,6 +25,7 @@ public:
 
 	// Swaps the buffers and waits for vsync.
 	void Present();
+	void Hide();
 	// What was drawn since the last Present.
 	Picture ReadPixels() const;
 

@@ -4,6 +4,7 @@
 #include "velmora/engine/tasks/MainThread.h"
 #include "velmora/engine/tasks/WorkerPool.h"
 
+#include <chrono>
 #include <thread>
 
 namespace velmora {
@@ -13,6 +14,8 @@ namespace {
 using Time = std::chrono::steady_clock;
 
 constexpr double WorkerLimit = 2; // seconds
+// On a slow network, a look at the cloud copy and the publish that follows take some seconds each.
+constexpr std::chrono::seconds UploadLimit{10};
 
 } // namespace
 

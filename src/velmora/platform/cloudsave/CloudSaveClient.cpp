@@ -76,7 +76,8 @@ void CloudSaveClient::FetchDocument(
 	const std::string& documentId, std::function<void(const CloudSaveDocument&)> success, ErrorCallback error) {
 	if (!CanSend(documentId, error)) return;
 	networkClient->SendRequest<GetDocumentResponse>(HTTPMethod::Get, UrlOf("/documents/", documentId), {}, {},
-		{{"tenant_id", PercentEncoded(tenantId)}, {"account_id", PercentEncoded(accountId())}}, {},
+		{{"tenant_id", PercentEncoded(tenantId)}, {"account_id", PercentEncoded(accountId())}},
+		{{"Cache-Control", "no-cache"}},
 		Receive<GetDocumentResponse>(
 			[success](const GetDocumentResponse& reply) { Answer(success, reply.document); }, error));
 }

@@ -1,7 +1,6 @@
 #include "velmora/platform/core/Failures.h"
 
 #include "velmora/base/text/Format.h"
-#include "velmora/base/text/Text.h"
 
 #include <algorithm>
 
@@ -9,7 +8,10 @@ namespace velmora {
 
 bool IsSuccess(const RawNetworkResponse& response) { return !response.error && response.statusCode / 100 == 2; }
 
-bool IsWebPage(const RawNetworkResponse& response) { return Trim(response.rawData).starts_with('<'); }
+bool IsWebPage(const RawNetworkResponse& response) {
+	const std::size_t begin = response.rawData.find_first_not_of(" \t\r\n\f\xEF\xBB\xBF"); // a byte order mark, too
+	return begin != std::string::npos && response.rawData[begin] == '<';
+}
 
 bool IsRefusal(const RawNetworkResponse& response) {
 	// After a sign-in, the service may accept what it has refused as unauthorized.

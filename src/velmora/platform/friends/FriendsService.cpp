@@ -71,22 +71,24 @@ void FriendsService::OpenInvite(const CreateTokenResponse& token) {
 Task<> FriendsService::ClaimInvites() {
 	if (std::exchange(isClaiming, true)) co_return;
 	const ScopeExit end([this] { isClaiming = false; });
-	while (!invites.empty()) {
-		const auto started = co_await api->ClaimToken(invites.front().token);
+	for (std::size_t next = 0; next < invites.size();) {
+		const auto started = co_await api->ClaimToken(invites[next].token);
 		if (invites.empty()) co_return; // disposed meanwhile
 		const bool isAnswered = started.IsSuccessful() || IsRefusal(started.exception());
-		const bool isNews = !std::exchange(invites.front().isFailureTold, true) || isAnswered;
+		const bool isNews = !std::exchange(invites[next].isFailureTold, true) || isAnswered;
 		if (isAnswered)
-			invites.erase(invites.begin());
+			invites.erase(invites.begin() + next);
 		else
-			retry->OnFailure();
+			++next;
 		if (isNews) {
 			SendEvent(started.IsSuccessful() ? "friends:LinkClaimed" : "friends:LinkClaimFailed");
 			Answer(options.onInviteClaimed, started);
 		}
-		if (!isAnswered) co_return;
 	}
-	retry->OnSuccess();
+	if (invites.empty())
+		retry->OnSuccess();
+	else
+		retry->OnFailure();
 }
 
 void FriendsService::SendEvent(const std::string& name) const {

@@ -63,6 +63,7 @@ TEST_F(CloudSaveTest, ADocumentPublishedFromAWorkerComesBack) {
 	StartFetch();
 	const JsonValue fetched = Finish().successes.at(0);
 	EXPECT_EQ(fetched["data"], 7);
+	EXPECT_EQ(services.requests("/documents/SaveData").back().Header("Cache-Control"), "no-cache");
 	EXPECT_EQ(fetched["timestampMilli"], published["timestampMilli"]);
 }
 

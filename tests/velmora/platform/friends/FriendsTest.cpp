@@ -111,8 +111,8 @@ TEST_F(FriendsTest, AnInviteIsKeptUntilTheServiceAnswers) {
 		std::string body;
 		bool isFinal;
 	};
-	const Case cases[] = {
-		{503, "", false}, {429, "", false}, {200, "<html>Welcome to our hotel</html>", false}, {404, "", true}};
+	const Case cases[] = {{503, "", false}, {429, "", false},
+		{200, "\xEF\xBB\xBF<html>Welcome to our hotel</html>", false}, {404, "", true}};
 	for (const auto& [status, body, isFinal] : cases) {
 		SCOPED_TRACE(status);
 		claimed.reset();
@@ -124,6 +124,20 @@ TEST_F(FriendsTest, AnInviteIsKeptUntilTheServiceAnswers) {
 		for (int second = 0; second < 60 && !claimed; ++second) engine.Step(FrameLength);
 		if (!isFinal) WaitFor([this] { return claimed.has_value(); });
 		EXPECT_EQ(claimed && claimed->IsSuccessful(), !isFinal);
+	}
+}
+
+TEST_F(FriendsTest, ASecondInviteDoesNotWaitForTheFirst) {
+	const auto links = std::make_shared<DesktopLinks>("");
+	const Replaced<ILinks> opened(links);
+	std::string urls[2];
+	for (std::string& url : urls) url = Await(As(ann).GenerateInviteLink()).value();
+	As(bob);
+	services.Inject({.kind = FaultKind::Error, .path = "/api/v1/invites", .status = 429});
+	for (const std::string& url : urls) {
+		claimed.reset();
+		links->Open(url);
+		WaitFor([this] { return claimed.has_value(); });
 	}
 }
 
