@@ -269,6 +269,24 @@ TEST_F(ProgressTest, OnAFullDiskTheGameStartsAndSaysSoOnce) {
 	EXPECT_NE(game.Quit(), 0);
 }
 
+TEST_F(ProgressTest, ThePlayerIsToldOnceThatNoSaveCouldBeRead) {
+	for (const std::string& path : Saves()) Files::WriteAllText(path, "");
+	const auto isTold = [](Process& game) {
+		return std::ranges::any_of(
+			game.engine.world.FindAll<Label>(), [](const auto& label) { return label->text().contains("is damaged"); });
+	};
+	{
+		Process game(folder);
+		ASSERT_TRUE(StepUntil(game.engine, 0.01, [&] { return isTold(game); }));
+		ASSERT_TRUE(StepUntil(game.engine, 0.1, [&] { return !isTold(game); }));
+		game.Reach(Reached);
+	}
+	Process game(folder);
+	for (int frame = 0; frame < 10; ++frame) game.engine.Step(0.1);
+	EXPECT_FALSE(isTold(game));
+	EXPECT_EQ(game.stage(), Reached);
+}
+
 TEST_F(CloudProgressTest, ANewSaveThatMissedTheCloudCopyDoesNotReplaceIt) {
 	for (const std::string& path : Saves()) Files::Delete(path);
 	services.Inject({.kind = FaultKind::Error, .path = "/documents", .status = 403});

@@ -27,6 +27,7 @@ private:
 		Wins early;
 		double cameIn = 0;
 		double lastTouch = 0;
+		double lastWait = 0; // for an answer of the service
 		int formerLooks = 0; // at the cloud copy, before the player came in
 	};
 
@@ -225,8 +226,9 @@ private:
 			memory.cameIn = device.last.begin;
 			memory.formerLooks = device.last.looksOfFormerRuns;
 		}
-		// They count after a minute, and outlast the process with the next write.
-		if (isAnsweredIn(device.last) || order.act == Act::Pause || time - memory.cameIn >= 70) memory.early = {};
+		// They count from the answer on, or after a minute, and outlast the process with the next write.
+		if (!isAnsweredIn(device.last)) memory.lastWait = time;
+		if (order.act == Act::Pause || time - std::min(memory.lastWait, memory.cameIn + 60) >= 10) memory.early = {};
 	}
 
 	void CheckWins(Device& device, const Wins& formerlyInPlay) {
