@@ -181,6 +181,21 @@ TEST(Straying, TheLessonAboutSkillsPointsAtNothingEmptyAndATapBesideItChangesNot
 	EXPECT_TRUE(isOffered);
 }
 
+TEST(Straying, TheFirstBossIsCelebratedBeforeTheLevelThatItBrings) {
+	TutorialBot bot("boss-level");
+	bot.Begin(1, [](SaveBuilder& save) {
+		save.ChooseStarter();
+		save.Load<PlayerStorage>().progressInLatestArea = StageProgress::Full;
+		CharacterInstance& starter = *save.Load<RosterStorage>().characters.begin()->value;
+		starter.SetLevel(SharedLessons::ThirdSkillLevel - 1);
+		const Economy& economy = save.Get<Economy>();
+		starter.AddXp(economy.XpRequiredForLevel(starter.rank(), starter.level()) - 60, economy); // half a boss
+	});
+	bot.Finish("BeatBoss1");
+	EXPECT_FALSE(bot.HasFinished("UnlockSkill"));
+	bot.Finish("UnlockSkill");
+}
+
 TEST(Straying, ThePageOfANewFriendComesBeforeTheHandOnTheBossButton) {
 	TutorialBot bot("page-before-boss");
 	TestPlayer& player = bot.player;

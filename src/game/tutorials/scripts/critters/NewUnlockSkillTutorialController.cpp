@@ -1,5 +1,6 @@
 #include "game/tutorials/scripts/critters/NewUnlockSkillTutorialController.h"
 
+#include "game/campaign/gameplay/IGameplayWriter.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/information/CharacterInfoTabsViewController.h"
 #include "game/party/screens/slots/PartySlotsViewController.h"
@@ -26,6 +27,8 @@ void NewUnlockSkillTutorialController::Prepare() {
 	disposables.Add(WatchPartyLevels(rosterCache, WhileAlive(this, [this](const Critter& member) {
 		if (scheduled() || member->level() < SharedLessons::ThirdSkillLevel || SharedLessons::HasThirdSkill(member))
 			return;
+		// After a boss Willow has something to say first. The next level or friend brings the lesson.
+		if (gameplayCache.onBattleSetupBinder().value() == BattleType::Boss) return;
 		target = member;
 		TryStartTutorial();
 	})));
