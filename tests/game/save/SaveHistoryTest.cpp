@@ -146,6 +146,7 @@ private:
 		if (act == Act::SignIn) device.account = device.account == 'a' ? 'b' : 'a';
 		const Order order = FaultyOrderTo(device, act);
 		const Progress inPlay = stored.InCloud() | stored.InSaves(device.folder);
+		const Wins cloudCopy = stored.InCloud().wins;
 		const Progress all = stored.InAll();
 		const Stock before = TakeStock();
 
@@ -166,6 +167,8 @@ private:
 			memory.saved &= stored.InSaves(device.folder).wins;
 			if (!device.game) memory.known = memory.saved;
 			NoteDeletions(before);
+			// Also in vain: the player has given up what lay there.
+			deleted |= cloudCopy;
 			hasDeleted |= device.isOnline && cloud != CloudState::Fails; // whatever the service answers
 		} else {
 			CheckWins(device, inPlay.wins);
