@@ -1,6 +1,5 @@
 #include "game/tutorials/scripts/critters/NewUnlockSkillTutorialController.h"
 
-#include "game/campaign/gameplay/IGameplayWriter.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/information/CharacterInfoTabsViewController.h"
 #include "game/party/screens/slots/PartySlotsViewController.h"
@@ -9,6 +8,7 @@
 #include "game/tutorials/scripts/BaseTutorialController.h"
 #include "game/tutorials/scripts/SharedLessons.h"
 #include "game/tutorials/scripts/TutorialDirector.h"
+#include "game/tutorials/scripts/bosses/BeatBoss1TutorialController.h"
 #include "game/tutorials/scripts/critters/WatchPartyLevels.h"
 #include "velmora/base/events/WhileAlive.h"
 
@@ -24,14 +24,15 @@ bool NewUnlockSkillTutorialController::IsDone() {
 }
 
 void NewUnlockSkillTutorialController::Prepare() {
-	disposables.Add(WatchPartyLevels(rosterCache, WhileAlive(this, [this](const Critter& member) {
-		if (scheduled() || member->level() < SharedLessons::ThirdSkillLevel || SharedLessons::HasThirdSkill(member))
-			return;
-		// After a boss Willow has something to say first. The next level or friend brings the lesson.
-		if (gameplayCache.onBattleSetupBinder().value() == BattleType::Boss) return;
-		target = member;
-		TryStartTutorial();
-	})));
+	// The first boss may bring the level, but Willow celebrates the victory first.
+	AfterTutorial(BeatBoss1TutorialController::TutorialId, [this] {
+		disposables.Add(WatchPartyLevels(rosterCache, WhileAlive(this, [this](const Critter& member) {
+			if (scheduled() || member->level() < SharedLessons::ThirdSkillLevel || SharedLessons::HasThirdSkill(member))
+				return;
+			target = member;
+			TryStartTutorial();
+		})));
+	});
 }
 
 Task<> NewUnlockSkillTutorialController::Script(std::int8_t) {
