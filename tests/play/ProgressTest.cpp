@@ -5,6 +5,7 @@
 #include "game/app/GameScope.h"
 #include "game/preferences/LocalPersistenceDevice.h"
 #include "game/preferences/LocalPersistencePlayer.h"
+#include "game/rules/AppDateTime.h"
 #include "game/save/DataPersistenceService.h"
 #include "game/save/SaveFiles.h"
 #include "game/save/SaveSettings.h"
@@ -266,7 +267,32 @@ TEST_F(ProgressTest, OnAFullDiskTheGameStartsAndSaysSoOnce) {
 	game.Reach({1, 0, 2});
 	for (int frame = 0; frame < 3; ++frame) game.engine.Step(0.01);
 	EXPECT_FALSE(isTold());
+
+	// For a clock that is set back the game restarts, but not if that led back to the last save.
+	AppDateTime::SetSource([] { return DateTime::UtcNow().AddDays(-2); });
+	for (int frame = 0; frame < 6; ++frame) game.engine.Step(0.5);
+	AppDateTime::SetSource({});
+	ASSERT_TRUE(game.hasStarted());
+	EXPECT_EQ(game.stage(), AreaIndex(1, 0, 2));
 	EXPECT_NE(game.Quit(), 0);
+}
+
+TEST_F(ProgressTest, ThePlayerIsToldOnceThatNoSaveCouldBeRead) {
+	for (const std::string& path : Saves()) Files::WriteAllText(path, "");
+	const auto isTold = [](Process& game) {
+		return std::ranges::any_of(
+			game.engine.world.FindAll<Label>(), [](const auto& label) { return label->text().contains("is damaged"); });
+	};
+	{
+		Process game(folder);
+		ASSERT_TRUE(StepUntil(game.engine, 0.01, [&] { return isTold(game); }));
+		ASSERT_TRUE(StepUntil(game.engine, 0.1, [&] { return !isTold(game); }));
+		game.Reach(Reached);
+	}
+	Process game(folder);
+	for (int frame = 0; frame < 10; ++frame) game.engine.Step(0.1);
+	EXPECT_FALSE(isTold(game));
+	EXPECT_EQ(game.stage(), Reached);
 }
 
 TEST_F(CloudProgressTest, ANewSaveThatMissedTheCloudCopyDoesNotReplaceIt) {

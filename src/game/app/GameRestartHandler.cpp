@@ -40,6 +40,10 @@ void GameRestartHandler::BeginRun() {
 	LocalPersistenceDevice::SetUnfinishedStarts(unfinished + 1);
 }
 
+void GameRestartHandler::RestartForClock() {
+	if (!std::exchange(hasRestartedForClock, true)) GameRestartEvent::Trigger("The clock was set back");
+}
+
 Task<> GameRestartHandler::AwaitSuccess() {
 	co_await Delay(ShortRun);
 	NoteSuccess();

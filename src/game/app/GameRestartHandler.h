@@ -34,10 +34,12 @@ public:
 	static bool isLooping() { return failedRuns >= RunsBeforeShippedData || hasHung; }
 	// Throws EndlessRestartException if they have also failed with the shipped configuration.
 	static void BeginRun();
+	// Restarts only once in a process. Else a clock that swings back and forth would end one run after another.
+	static void RestartForClock();
 	// For tests, which start the game many times in one process.
 	static void ForgetRuns() {
 		failedRuns = 0;
-		isStartNoted = hasHung = false;
+		isStartNoted = hasHung = hasRestartedForClock = false;
 	}
 
 	void Start() override;
@@ -58,6 +60,7 @@ private:
 	double startTime = 0; // in game time
 	inline static int failedRuns = 0; // short ones in a row, within this process
 	inline static bool isStartNoted = false; // that of this process
+	inline static bool hasRestartedForClock = false;
 	inline static bool hasHung = false; // the processes before this one, or they were killed
 };
 

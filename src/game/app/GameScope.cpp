@@ -4,6 +4,7 @@
 #include "game/app/AppScope.h"
 #include "game/app/CacheInitializationService.h"
 #include "game/app/FeaturesInitializationService.h"
+#include "game/app/GameRestartHandler.h"
 #include "game/app/StartFailure.h"
 #include "game/battle/simulation/GameplayStatic.h"
 #include "game/config/RemoteConfig.h"
@@ -12,6 +13,7 @@
 #include "game/events/GameRestartEvent.h"
 #include "game/events/MouseClickedEvent.h"
 #include "game/events/QuestEvents.h"
+#include "game/rules/AppDateTime.h"
 #include "game/rules/Defines.h"
 #include "game/save/DataPersistenceService.h"
 #include "game/save/storages/PlayerStorage.h"
@@ -31,7 +33,15 @@
 #include "velmora/engine/scene/World.h"
 #include "velmora/engine/ui/Input.h"
 
+#include <utility>
+
 namespace critters {
+
+namespace {
+
+constexpr TimeSpan LongestStepBack(TimeSpan::TicksPerDay); // a shorter one does little harm
+
+} // namespace
 
 void GameScope::List(Members& m) {
 	m("uiParent", uiParent)("mainCamera", mainCamera)("gameStateControllerTemplate", gameStateControllerTemplate);
@@ -60,6 +70,17 @@ void GameScope::OnUpdate() {
 	if (timeToUpdate > 0) return;
 	QuestEvents::TriggerSecondPlayed();
 	timeToUpdate = 1;
+	CheckClock();
+}
+
+// What was done on a later date would hold up chores, cooldowns and offers until that date comes round again. Each
+// start limits such dates.
+void GameScope::CheckClock() {
+	if (!IsGameUp()) return;
+	const DateTime now = AppDateTime::UtcNow();
+	if (std::exchange(lastLook, now) - now <= LongestStepBack) return;
+	// On a full disk, the restart would take the player back to the last save.
+	if (scope->Reference<DataPersistenceService>().TrySave()) GameRestartHandler::RestartForClock();
 }
 
 void GameScope::OnDestroyed() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "velmora/base/time/DateTime.h"
 #include "velmora/engine/assets/AssetKey.h"
 #include "velmora/engine/scene/Component.h"
 #include "velmora/engine/scene/ReferenceDescriptor.h"
@@ -38,12 +39,15 @@ private:
 	// Throws if the game has to restart with other data.
 	void PrepareABTests(RemoteConfig& remoteConfig);
 	void PrepareTournament(RemoteConfig& remoteConfig);
+	// Restarts the game if the clock was set back by days.
+	void CheckClock();
 
 	std::shared_ptr<Scope> scope;
 	std::shared_ptr<Scope> cheatsScope; // null in release builds
 	std::shared_ptr<IViewController> initialViewController;
 	CancellationSource scopeTokenSource;
 	double timeToUpdate = 0; // seconds until the next second is reported
+	DateTime lastLook; // at the clock
 };
 
 } // namespace critters

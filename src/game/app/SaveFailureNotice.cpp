@@ -1,10 +1,13 @@
 #include "game/app/SaveFailureNotice.h"
 
+#include "game/app/GameScope.h"
+#include "game/preferences/LocalPersistenceDevice.h"
 #include "game/save/DataPersistenceService.h"
 #include "velmora/engine/device/AppLifecycle.h"
 #include "velmora/engine/scene/Object.h"
 #include "velmora/engine/scene/Templates.h"
 #include "velmora/engine/tasks/Waits.h"
+#include "velmora/platform/localization/LocalizedText.h"
 
 namespace critters {
 
@@ -16,14 +19,24 @@ constexpr double SecondsShown = 8;
 
 void SaveFailureNotice::Start() {
 	disposables.Add(dataService.savingFailed().Bind(this, [] {
-		if (!AppLifecycle::Current().isQuitting()) ShowBanner().Forget();
+		if (!AppLifecycle::Current().isQuitting()) ShowBanner("save_failed_label").Forget();
 	}));
+	TellOfDamagedSave(waiting.token()).Forget();
 }
 
-Task<> SaveFailureNotice::ShowBanner() {
+// Waits until it can be seen. By then the cloud has mostly brought the game back, and there is nothing to tell.
+Task<> SaveFailureNotice::TellOfDamagedSave(CancellationToken cancellation) {
+	co_await WaitUntil(GameScope::IsGameUp, cancellation);
+	if (!LocalPersistenceDevice::hasDamagedSave()) co_return;
+	co_await ShowBanner("save_damaged_label");
+	LocalPersistenceDevice::SetHasDamagedSave(false);
+}
+
+Task<> SaveFailureNotice::ShowBanner(const char* textKey) {
 	// The failed write may end while the game shuts down. Then this wait is cancelled.
 	co_await NextFrame();
 	const Ref<Object> banner(&Templates::Get("SaveFailureBanner")->Instantiate());
+	banner->FindInChildren<LocalizedText>()->SetKey(textKey);
 	co_await Delay(SecondsShown);
 	if (banner) banner->Destroy();
 }

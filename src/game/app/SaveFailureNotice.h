@@ -8,20 +8,25 @@ namespace critters {
 
 class DataPersistenceService;
 
-// Informs the player when the progress cannot be saved, for example because the disk is full. It shows its own banner
-// above all screens, since saving starts before toasts are available.
+// Informs the player when the progress cannot be saved, for example because the disk is full, and when no save could be
+// read. It shows its own banner above all screens, since saving starts before toasts are available.
 class SaveFailureNotice : public Owned, public IStartHook, public IDisposable {
 public:
 	explicit SaveFailureNotice(DataPersistenceService& dataService) : dataService(dataService) {}
 
 	void Start() override;
-	void Dispose() override { disposables.Dispose(); }
+	void Dispose() override {
+		disposables.Dispose();
+		waiting.Cancel();
+	}
 
 private:
-	static Task<> ShowBanner();
+	static Task<> TellOfDamagedSave(CancellationToken cancellation);
+	static Task<> ShowBanner(const char* textKey);
 
 	DataPersistenceService& dataService;
 	Disposables disposables;
+	CancellationSource waiting;
 };
 
 } // namespace critters

@@ -101,6 +101,14 @@ void RequireBetween(double least, double most, double number, const char* name) 
 		throw JsonException(Format("{0} is {1}, not from {2} to {3}", name, number, least, most));
 }
 
+// Chores pay items only: their list shows the first one, and nobody draws the details of critters and relics.
+void CheckItems(const RewardPack* pack) {
+	if (!pack || pack->Clone()->list().empty()) throw JsonException("the chore has no reward");
+	for (const auto& reward : pack->list()) {
+		if (reward) RequireKnown(reward->ParseAsItemType());
+	}
+}
+
 void CheckEnemies(const Array<EnemyCountData>& enemies) {
 	for (const EnemyCountData& each : enemies) RequireBetween(0, 20, each.enemyCount, "enemyCount");
 }
@@ -157,7 +165,7 @@ RemoteConfig::RemoteConfig(std::shared_ptr<DataRepositoryAsset> dataRepositoryAs
 }
 
 void RemoteConfig::SetScopes(const OrderedMap<std::string, JsonValue>& scopes) {
-	// In the order of the list: chores and offers may hold critters that another scope brings.
+	// In the order of the list: offers may hold critters that another scope brings.
 	for (const std::string& name : Scopes) {
 		const JsonValue* scope = scopes.Find(name);
 		if (scope && !scope->IsNull()) SetScope(name, *scope);
@@ -205,18 +213,14 @@ void RemoteConfig::AddOffers(const JsonValue& scope) {
 void RemoteConfig::CheckOffer(const StoreProductData& offer) const {
 	RequireKnown(offer.section);
 	RequireKnown(offer.price.priceType);
-	if (offer.content) CheckRewards(*offer.content);
-}
-
-// Throws if this version cannot pay one of them.
-void RemoteConfig::CheckRewards(const RewardPack& pack) const {
-	for (const auto& reward : pack.list()) {
+	if (!offer.content) return;
+	for (const auto& reward : offer.content->list()) {
 		if (!reward) continue;
 		RequireKnown(reward->rewardType);
 		if (reward->rewardType == RewardType::Item) RequireKnown(reward->ParseAsItemType());
 		if (reward->rewardType != RewardType::Character) continue;
-		const auto isIt = [&reward](const auto& critter) { return critter->id == reward->rewardId; };
-		if (std::ranges::none_of(data_->characterRepository.characterInformationList, isIt))
+		const auto isOffered = [&reward](const auto& critter) { return critter->id == reward->rewardId; };
+		if (std::ranges::none_of(data_->characterRepository.characterInformationList, isOffered))
 			throw ArgumentException("There is no critter " + reward->rewardId);
 	}
 }
@@ -254,10 +258,10 @@ void RemoteConfig::MergeRecords(std::string_view name, const JsonValue& scope) {
 		Merge(data.difficultyRepository.difficultyList, scope, "Difficulties", "Id", &DifficultyData::id);
 	} else if (name == "QuestRepository") {
 		Merge<QuestId>(data.questsRepository.dailyQuestsConfig.quests, scope, "Quests", "Id", &QuestData::id,
-			[this](QuestData& record, const QuestId& id) {
+			[](QuestData& record, const QuestId& id) {
 				RequireKnown(id.questType);
 				RequireKnown(id.questDifficulty);
-				if (record.rewardPack) CheckRewards(*record.rewardPack);
+				CheckItems(record.rewardPack.get());
 				record.type = id.questType;
 				record.difficulty = id.questDifficulty;
 			});

@@ -47,7 +47,6 @@ private:
 	void SetScope(std::string_view name, const JsonValue& scope);
 	void AddOffers(const JsonValue& scope);
 	void CheckOffer(const StoreProductData& offer) const;
-	void CheckRewards(const RewardPack& pack) const;
 	void MergeRecords(std::string_view name, const JsonValue& scope);
 
 	std::shared_ptr<DataRepositoryAsset> data_;

@@ -19,6 +19,9 @@ public:
 	// True until the player has been told that two games have met, of which one went on.
 	static bool playedElsewhere() { return Raw().GetBool("played_elsewhere"); }
 	static void SetPlayedElsewhere(bool value) { Raw().SetBool("played_elsewhere", value); }
+	// True until the player has been told that no save on this device could be read, or the cloud has brought it back.
+	static bool hasDamagedSave() { return Raw().GetBool("damaged_save"); }
+	static void SetHasDamagedSave(bool value) { Raw().SetBool("damaged_save", value); }
 	// True until the player has been told that a sign-in has led from the game on this device to that of an account.
 	static bool hasLeftGuestGame() { return Raw().GetBool("left_guest_game"); }
 	static void SetHasLeftGuestGame(bool value) { Raw().SetBool("left_guest_game", value); }

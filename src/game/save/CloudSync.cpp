@@ -61,8 +61,8 @@ Task<> CloudSync::ComeIn() {
 void CloudSync::Leave() {
 	EndPlay();
 	live->FinishWriting();
-	live->Write();
-	live->FinishWriting();
+	// If it fails, there may be no later moment to try again.
+	for (int attempt = 0; attempt < 2 && live->Write(); ++attempt) live->FinishWriting();
 	lastTouch = Now() - Absence; // else it would seem recent after a sleep, in which the running time stands still
 	hasLeft = true;
 	Publish(true);
@@ -233,6 +233,7 @@ void CloudSync::TakeCopy(const SaveData& copy, const CloudMeeting& meeting) {
 	if (live->data.awaitsCloudComparison && !successor.Get<PlayerProfileStorage>()->published)
 		successor.Set(std::make_shared<PlayerProfileStorage>());
 	GiveWay(live->data, copy, meeting);
+	LocalPersistenceDevice::SetHasDamagedSave(false);
 	hasMet_ = true;
 	if (isInUse) {
 		if (live->Leave(successor)) GameRestartEvent::Trigger("The cloud copy of the save is newer");

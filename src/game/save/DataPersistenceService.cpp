@@ -120,6 +120,12 @@ void DataPersistenceService::ForceSave() {
 	WriteSave(true);
 }
 
+bool DataPersistenceService::TrySave() {
+	ForceSave();
+	live->FinishWriting();
+	return !live->hasChanges();
+}
+
 Task<> DataPersistenceService::StartAutoSavingJob(CancellationToken cancellationToken) {
 	constexpr const char* message = "[SaveJob] Start auto save Job";
 	AppLogger::Debug(message, "StartAutoSavingJob");

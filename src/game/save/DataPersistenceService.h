@@ -61,6 +61,8 @@ public:
 	}
 	// Starts writing immediately, or as soon as the running write has ended.
 	void ForceSave();
+	// The same, and waits for the end. Returns whether everything is on the disk.
+	bool TrySave();
 
 	// Raised when a write fails, but not again until a write has succeeded. The changes are kept and written later.
 	IEventBinder<>& savingFailed() { return savingFailed_; }

@@ -1,12 +1,14 @@
 #include "game/save/LocalSaveHandler.h"
 
 #include "game/logging/AppLogger.h"
+#include "game/preferences/LocalPersistenceDevice.h"
 #include "game/save/SaveFiles.h"
 #include "game/save/SaveSnapshot.h"
 #include "game/save/VersionHandler.h"
 #include "velmora/base/text/Format.h"
 #include "velmora/engine/device/Device.h"
 #include "velmora/engine/device/Files.h"
+#include "velmora/engine/device/Preferences.h"
 #include "velmora/engine/tasks/WorkerPool.h"
 
 namespace critters {
@@ -51,6 +53,10 @@ Task<std::shared_ptr<SaveData>> LocalSaveHandler::Load() {
 		files->KeepOutdated();
 	}
 	if (!save) {
+		if (!files->isEmpty()) {
+			LocalPersistenceDevice::SetHasDamagedSave(true);
+			Preferences::Current().TrySave();
+		}
 		save = std::make_shared<SaveData>();
 		save->deviceId = Device::Current().deviceId;
 		save->awaitsCloudComparison = true;

@@ -19,6 +19,7 @@ namespace critters {
 namespace {
 
 constexpr const char* SaveFilePattern = "sv_*.json";
+constexpr const char* DeletedSuffix = ".deleted";
 // Files with higher numbers are not the game's. It could not count on from them.
 constexpr std::uint64_t HighestNumber = UINT64_MAX - UINT32_MAX;
 
@@ -45,6 +46,7 @@ std::string SaveFiles::GetFilePath(std::string_view fileName) const {
 void SaveFiles::CheckExistingFiles() {
 	if (existingFiles) return;
 	existingFiles.emplace();
+	Log::Guard("Completing a deletion", [this] { DeleteRest(); });
 	if (!Files::FolderExists(folder)) return;
 	for (const std::string& path : Files::FilesIn(folder, SaveFilePattern, false)) {
 		const std::string name = Files::NameOf(path);
@@ -132,8 +134,11 @@ std::optional<SaveData> SaveFiles::TryReadData(const std::string& path) const {
 
 void SaveFiles::Write(const SaveData& save) {
 	CheckExistingFiles();
-	const std::uint64_t number = existingFiles->empty() ? 1 : existingFiles->rbegin()->first + 1;
-	const std::string path = GetFilePath("sv_" + ToText(number));
+	std::uint64_t number = existingFiles->empty() ? 0 : existingFiles->rbegin()->first;
+	std::string path;
+	// Something else may have the next name, such as a folder. It would block all further writes.
+	do path = GetFilePath("sv_" + ToText(++number));
+	while (Files::IsTaken(path));
 	const std::string text = Encrypted(save);
 	Files::CreateFolder(folder);
 	try {
@@ -162,7 +167,18 @@ void SaveFiles::DropOldFiles() {
 void SaveFiles::DeleteAll() {
 	if (!Files::FolderExists(folder)) return;
 	AppLogger::Debug("Deleting " + folder);
-	Files::DeleteFolder(folder, true);
+	DeleteRest();
+	try {
+		// All at once. If the game is killed among the files, the next start would go on with those that are left.
+		Files::Move(folder, folder + DeletedSuffix);
+	} catch (const FileException&) {
+		Files::DeleteFolder(folder, true); // some file systems cannot rename a folder
+	}
+	DeleteRest();
+}
+
+void SaveFiles::DeleteRest() const {
+	if (Files::FolderExists(folder + DeletedSuffix)) Files::DeleteFolder(folder + DeletedSuffix, true);
 }
 
 } // namespace critters

@@ -28,6 +28,8 @@ public:
 	// Loads the newest readable save and deletes newer, damaged files; those that may still be useful are backed up
 	// first. Throws FileException and changes nothing if a file cannot be opened.
 	std::optional<SaveData> LoadData();
+	// Whether there are files. If LoadData has found no save, they are all damaged.
+	bool isEmpty() const { return !existingFiles || existingFiles->empty(); }
 	// Writes a save that has to give way to another as a backup: "replaced.json.bak", or "idle.json.bak" if it only
 	// went on by itself. The newest ten of each stay, so that idle games push out none that was played.
 	void KeepBackup(const SaveData& save, bool isPlayed);
@@ -36,7 +38,7 @@ public:
 	void KeepOutdated() const;
 	// Returns when the file is completely on disk. Throws if that fails.
 	void Write(const SaveData& save);
-	// Deletes the whole content of the folder. The numbering continues.
+	// Deletes the folder with its whole content. The numbering continues.
 	void DeleteAll();
 	// fileName is given without its extension.
 	std::string GetFilePath(std::string_view fileName) const;
@@ -47,6 +49,8 @@ private:
 	std::optional<SaveData> TryReadData(const std::string& path) const;
 	void DropFilesAbove(std::uint64_t number);
 	void DropOldFiles();
+	// What a deletion has left that was cut short.
+	void DeleteRest() const;
 	void DropOldBackups() const;
 	std::string Encrypted(const SaveData& save) const;
 

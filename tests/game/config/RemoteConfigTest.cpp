@@ -16,7 +16,8 @@ protected:
 		"CharacterSkills": {"SkillInformationList": [{"Id": "on", "Enabled": "yes", "Range": "2"},
 			{"Id": "off", "Enabled": "no", "Range": "3"}]},
 		"CharacterItemRepository": {"CharacterItemBalanceList": [{"Effect": "FlatAttack", "rank": 2, "mainStats": [1]}]},
-		"QuestsRepository": {"dailyQuestsConfig": {"Quests": [{"Type": "Login", "TargetScore": 1}]}},
+		"QuestsRepository": {"dailyQuestsConfig": {"Quests": [{"Type": "Login", "TargetScore": 1,
+			"RewardPack": {"Rewards": [{"RewardType": "Item", "RewardId": "HardCurrency"}]}}]}},
 		"StoreRepository": {"products": [{"ProductId": "coins", "Section": "Coin"}]}})");
 	RemoteConfig config{data};
 	GameLog log;
@@ -104,8 +105,8 @@ TEST_F(RemoteConfigTest, KeysMayStandBesideTheRecord) {
 	EXPECT_EQ(items.At({CharacterItemEffect::FlatAttack, 3})->mainStatValues, Array<std::int32_t>{9});
 	EXPECT_EQ(items.size(), 2u);
 
-	Set("QuestRepository", R"({"Quests": [{"Id": {"QuestType": 9, "QuestDifficulty": 2}, "TargetScore": 30}]})");
-	EXPECT_EQ(data->questsRepository.questMap.At({QuestType::PlayTime, QuestDifficulty::Hard})->targetScore, 30);
+	Set("QuestRepository", R"({"Quests": [{"Id": {"QuestType": 1, "QuestDifficulty": 0}, "TargetScore": 30}]})");
+	EXPECT_EQ(data->questsRepository.questMap.At({QuestType::Login, QuestDifficulty::Easy})->targetScore, 30);
 	Set("CritterSkillSlotSystemRepository", R"({"CritterSkillSlots": [{"Id": 4, "levelAvailable": 13}]})");
 	EXPECT_EQ(data->critterSkillSlotSystemRepository.GetLevelToUnlockSkill(4), 13);
 	EXPECT_EQ(data->critterSkillSlotSystemRepository.GetLevelToUnlockSkill(5), 99);
@@ -152,24 +153,27 @@ TEST_F(RemoteConfigTest, OffersOfANewerVersionAreIgnored) {
 	EXPECT_EQ(config.storeRepository().productsMap.size(), 2u) << "the same configuration brings the critter";
 }
 
-TEST_F(RemoteConfigTest, ChoresOfANewerVersionAreIgnored) {
-	const auto choreOf = [](const char* type, const char* reward) {
-		return std::string(R"({"Quests": [{"TargetScore": 9, "Id": {"QuestType": )") + type +
-			R"(}, "RewardPack": {"Rewards": [)" + reward + "]}}]}";
+TEST_F(RemoteConfigTest, ChoresThatThisVersionCannotPayOrShowAreIgnored) {
+	const std::string gems = R"({"RewardType": 1, "RewardId": "HardCurrency"})";
+	const auto choreOf = [](const std::string& id, const std::string& rewards) {
+		return R"({"Quests": [{"TargetScore": 9, "Id": {)" + id + R"(}, "RewardPack": {"Rewards": [)" + rewards +
+			"]}}]}";
 	};
-	const std::string chores[] = {choreOf("77", ""), choreOf("1", R"({"RewardType": 77})"),
-		choreOf("1", R"({"RewardType": 1, "RewardId": "Moonstone"})"),
-		choreOf("1", R"({"RewardType": 3, "RewardId": "newt"})")};
+	const std::string chores[] = {choreOf(R"("QuestType": 77)", gems),
+		choreOf(R"("QuestType": 1, "QuestDifficulty": 77)", gems),
+		choreOf(R"("QuestType": 1)", gems + R"(, {"RewardType": 77})"),
+		choreOf(R"("QuestType": 1)", gems + R"(, {"RewardType": 1, "RewardId": "Moonstone"})"),
+		choreOf(R"("QuestType": 1)", gems + R"(, {"RewardType": 3, "RewardId": "fox"})"),
+		choreOf(R"("QuestType": 2)", "")};
 	const auto& quests = data->questsRepository.questMap;
+	const auto& login = *quests.At({QuestType::Login, QuestDifficulty::Easy});
 	for (const std::string& chore : chores) {
 		Set("QuestRepository", chore.c_str());
 		EXPECT_EQ(quests.size(), 1u) << chore;
-		EXPECT_EQ(quests.At({QuestType::Login, QuestDifficulty::Easy})->targetScore, 1) << chore;
+		EXPECT_EQ(login.targetScore, 1) << chore;
 	}
-	config.SetScopes({{"QuestRepository", JsonValue::Parse(chores[3])},
-		{"CharacterRepository", JsonValue::Parse(R"({"Characters": [{"Id": "newt", "Rarity": 1}]})")}});
-	EXPECT_EQ(quests.At({QuestType::Login, QuestDifficulty::Easy})->targetScore, 9)
-		<< "the same configuration brings the critter";
+	Set("QuestRepository", choreOf(R"("QuestType": 1)", gems).c_str());
+	EXPECT_EQ(login.targetScore, 9);
 }
 
 TEST_F(RemoteConfigTest, TwinsInARemoteTableFailTheMerge) {

@@ -252,6 +252,24 @@ TEST_F(DataPersistenceServiceTest, TriesAgainAfterAFailedWrite) {
 	EXPECT_TRUE(RunUntil([&] { return Saved() == 7; }));
 }
 
+TEST_F(DataPersistenceServiceTest, APauseRepeatsAWriteThatFailedOnce) {
+	Start();
+	const FullDisk full;
+	static std::atomic<int> failures = 0;
+	std::signal(SIGXFSZ, [](int) {
+		++failures;
+		rlimit limit{};
+		getrlimit(RLIMIT_FSIZE, &limit);
+		limit.rlim_cur = limit.rlim_max;
+		setrlimit(RLIMIT_FSIZE, &limit);
+	});
+	Change(7);
+	Pause();
+	std::signal(SIGXFSZ, SIG_IGN);
+	EXPECT_EQ(failures, 1);
+	EXPECT_EQ(Saved(), 7);
+}
+
 TEST_F(DataPersistenceServiceTest, WritesNothingMoreOnceTheGameRestarts) {
 	Start();
 	Change(1);
@@ -435,6 +453,19 @@ TEST_F(DataPersistenceServiceTest, ADamagedGameCanBePutBackToo) {
 	stop.Replace();
 	Start();
 	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 1);
+}
+
+TEST_F(DataPersistenceServiceTest, RemembersToTellThatNoSaveCouldBeReadUnlessTheCloudHasTheGame) {
+	Files::CreateFolder(saves);
+	Files::WriteAllText(Files::Join(saves, "sv_3.json"), "");
+	Start();
+	EXPECT_TRUE(LocalPersistenceDevice::hasDamagedSave());
+	cloud->Put(SaveOf(2, 100));
+	Connect();
+	SignIn("acc");
+	Restart();
+	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 2);
+	EXPECT_FALSE(LocalPersistenceDevice::hasDamagedSave());
 }
 
 TEST_F(DataPersistenceServiceTest, StartsWithoutTheCloudWhenNobodyAnswers) {

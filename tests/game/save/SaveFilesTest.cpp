@@ -11,8 +11,10 @@
 #include <gmock/gmock.h>
 
 #include <sys/resource.h>
+#include <sys/stat.h>
 
 #include <csignal>
+#include <filesystem>
 
 using namespace testing;
 
@@ -102,6 +104,44 @@ TEST_F(SaveFilesTest, CountByNumberAndLeaveOtherFilesAlone) {
 		UnorderedElementsAre("notes.json", "sv_x.json", last, "sv_3.json", "sv_10.json", "sv_11.json", "sv_3.json.bak",
 			"sv_10.json.bak"));
 	EXPECT_EQ(Loaded(), 11);
+}
+
+// A player's folder, a dead link or a pipe in place of the next file.
+TEST_F(SaveFilesTest, PassOverNamesThatSomethingElseHas) {
+	Open().Write(Numbered(1));
+	std::filesystem::create_directory(Path("sv_2.json"));
+	std::filesystem::create_symlink("sv_3.json", Path("sv_3.json"));
+	ASSERT_EQ(::mkfifo(Path("sv_4.json").c_str(), 0600), 0);
+	EXPECT_EQ(Loaded(), 1);
+	SaveFiles files = Open();
+	files.Write(Numbered(2));
+	files.Write(Numbered(3));
+	EXPECT_THAT(Names(), ElementsAre("sv_1.json", "sv_5.json", "sv_6.json"));
+	EXPECT_EQ(Loaded(), 3);
+	std::filesystem::create_directory(Path("replaced.json.bak"));
+	files.KeepBackup(Numbered(2), true);
+	EXPECT_TRUE(Files::Exists(Path("replaced.json.bak2")));
+}
+
+TEST_F(SaveFilesTest, AreGoneAfterADeletionThatWasCutShort) {
+	Open().Write(Numbered(1));
+	Files::Move(folder, folder + ".deleted");
+	EXPECT_EQ(Loaded(), 0);
+	EXPECT_FALSE(Files::FolderExists(folder + ".deleted"));
+}
+
+TEST_F(SaveFilesTest, AreDeletedAlsoBehindALinkAndWhereTheFolderCannotBeRenamed) {
+	const std::string elsewhere = Files::Join(root.path(), "elsewhere");
+	Files::CreateFolder(elsewhere);
+	std::filesystem::create_directory_symlink(elsewhere, folder);
+	Open().Write(Numbered(1));
+	Open().DeleteAll();
+	EXPECT_TRUE(Files::FilesIn(elsewhere).empty());
+
+	Open().Write(Numbered(2));
+	Files::WriteAllText(folder + ".deleted", "");
+	Open().DeleteAll();
+	EXPECT_FALSE(Files::FolderExists(folder));
 }
 
 // Wherever a file is cut, and whichever bit is flipped, an older save takes its place.

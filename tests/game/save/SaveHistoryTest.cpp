@@ -27,6 +27,7 @@ private:
 		Wins early;
 		double cameIn = 0;
 		double lastTouch = 0;
+		double lastWait = 0; // for an answer of the service
 		int formerLooks = 0; // at the cloud copy, before the player came in
 	};
 
@@ -145,6 +146,7 @@ private:
 		if (act == Act::SignIn) device.account = device.account == 'a' ? 'b' : 'a';
 		const Order order = FaultyOrderTo(device, act);
 		const Progress inPlay = stored.InCloud() | stored.InSaves(device.folder);
+		const Wins cloudCopy = stored.InCloud().wins;
 		const Progress all = stored.InAll();
 		const Stock before = TakeStock();
 
@@ -165,6 +167,8 @@ private:
 			memory.saved &= stored.InSaves(device.folder).wins;
 			if (!device.game) memory.known = memory.saved;
 			NoteDeletions(before);
+			// Also in vain: the player has given up what lay there.
+			deleted |= cloudCopy;
 			hasDeleted |= device.isOnline && cloud != CloudState::Fails; // whatever the service answers
 		} else {
 			CheckWins(device, inPlay.wins);
@@ -225,8 +229,9 @@ private:
 			memory.cameIn = device.last.begin;
 			memory.formerLooks = device.last.looksOfFormerRuns;
 		}
-		// They count after a minute, and outlast the process with the next write.
-		if (isAnsweredIn(device.last) || order.act == Act::Pause || time - memory.cameIn >= 70) memory.early = {};
+		// They count from the answer on, or after a minute, and outlast the process with the next write.
+		if (!isAnsweredIn(device.last)) memory.lastWait = time;
+		if (order.act == Act::Pause || time - std::min(memory.lastWait, memory.cameIn + 60) >= 10) memory.early = {};
 	}
 
 	void CheckWins(Device& device, const Wins& formerlyInPlay) {

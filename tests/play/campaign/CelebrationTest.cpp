@@ -55,8 +55,12 @@ TEST(Celebration, AfterTheStartAndAfterEachScreenABannerLeavesTheButtonsToThePla
 TEST(Celebration, NoBannerTakesATapThatIsMeantForTheBoss) {
 	TestPlayer player(PreparedSave::MiddleGame,
 		[](SaveBuilder& save) { save.Load<PlayerStorage>().progressInLatestArea = StageProgress::Full; });
-	FightUntilInReach(player, "BossButton");
+	player.WaitFor("NotificationCelebrationView/Card");
+	player.Wait(1);
+	player.Picture("celebration-boss");
+	EXPECT_TRUE(player.CanTap("BossButton")) << "beside the banner";
 	player.WaitUntilGone("NotificationCelebrationView");
+	FightUntilInReach(player, "BossButton");
 	player.Tap("BossButton");
 	player.Get<DailyQuestsService>().CompleteNextQuest({}).Forget();
 	const auto& battle = player.Get<IGameplayReader>().onBattleSetupBinder();

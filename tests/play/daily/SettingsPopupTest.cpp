@@ -115,10 +115,13 @@ TEST_F(ProfileEditor, NameAndAvatarChangeOnlyWhenSaved) {
 	EXPECT_NE(profile().name(), "Nobody");
 
 	player.Tap("OverlayPlayerProfileView");
-	Enter(player, "EditName", "Robin");
-	Enter(player, "EditName", "<b>Robin");
+	Enter(player, "EditName", "Rob");
+	Enter(player, "EditName", "Robin!");
 	player.WaitForText("Use A-Z");
-	EXPECT_EQ(player.TextOf("PlayerProfileEditorPopupView/PlayerName"), "Robin");
+	EXPECT_EQ(player.TextOf("PlayerProfileEditorPopupView/PlayerName"), "Rob");
+	player.Tap("EditName");
+	player.Press(Key::Backspace);
+	player.Press(Key::Enter);
 	player.Tap("Avatars/Choice[1]");
 	player.Tap("PlayerProfileEditorPopupView/Save");
 	player.Reopen();

@@ -84,6 +84,24 @@ TEST_F(TimeAway, SleepWithTheGameOpenCountsAndBringsTheNextDay) {
 		"the next day's chores", [&] { return player.Get<DailyQuestsService>().nextRefreshTime() > nextDay; });
 }
 
+TEST_F(TimeAway, AClockThatIsSetRightAgainStopsNoTimer) {
+	player.Tap("AfkRewardsPopupView/Collect");
+	ExpectRewardsToLand();
+	const DateTime now = player.clock().now;
+	player.clock().now = now.AddDays(4000);
+	player.WaitUntil("the chores of that day",
+		[&] { return player.Get<DailyQuestsService>().nextRefreshTime() > now.AddDays(3999); });
+	player.clock().now = now;
+	player.WaitForRestart();
+	EXPECT_LE(player.Get<DailyQuestsService>().nextRefreshTime(), now.AddDays(2));
+
+	// A clock that swings on does not end one run after another.
+	for (const int days : {0, 3, 0}) {
+		player.clock().now = now.AddDays(days);
+		player.Wait(3);
+	}
+}
+
 TEST_F(TrustedTimeAway, WaitsUntilAServerHasToldTheTime) {
 	Start();
 	player.Quit();

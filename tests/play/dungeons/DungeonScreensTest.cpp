@@ -68,6 +68,11 @@ TEST_F(DungeonScreens, AWonRunPaysOutOnceAndCanBeSoldFromReplayedLeftAndSwept) {
 
 	player.Tap("DungeonVictoryPopupView/Replay");
 	WaitForTheRun();
+	player.Back();
+	player.WaitFor("OptionsPopupView");
+	player.Wait(1);
+	player.Back();
+	player.WaitUntilGone("OptionsPopupView");
 	player.Tap("DungeonGameplayLootView/Leave");
 	player.Tap("OptionsPopupView/Options/UiButton[1]");
 	player.WaitFor<DungeonListView>();

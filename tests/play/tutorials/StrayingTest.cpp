@@ -181,6 +181,27 @@ TEST(Straying, TheLessonAboutSkillsPointsAtNothingEmptyAndATapBesideItChangesNot
 	EXPECT_TRUE(isOffered);
 }
 
+TEST(Straying, TheFirstBossIsCelebratedBeforeTheLevelThatItBrings) {
+	for (const bool quits : {false, true}) {
+		TutorialBot bot("boss-level");
+		bot.Begin(1, [](SaveBuilder& save) {
+			save.ChooseStarter();
+			save.Load<PlayerStorage>().progressInLatestArea = StageProgress::Full;
+			CharacterInstance& starter = *save.Load<RosterStorage>().characters.begin()->value;
+			starter.SetLevel(SharedLessons::ThirdSkillLevel - 1);
+			const Economy& economy = save.Get<Economy>();
+			starter.AddXp(economy.XpRequiredForLevel(starter.rank(), starter.level()) - 60, economy); // half a boss
+		});
+		bot.PlayUntil("the level", [&] {
+			return bot.player.Get<IRosterReader>().GetPartyMember(0)->level() == SharedLessons::ThirdSkillLevel;
+		});
+		if (quits) bot.player.Reopen();
+		bot.Finish("BeatBoss1");
+		EXPECT_FALSE(bot.HasFinished("UnlockSkill"));
+		bot.Finish("UnlockSkill", 20);
+	}
+}
+
 TEST(Straying, ThePageOfANewFriendComesBeforeTheHandOnTheBossButton) {
 	TutorialBot bot("page-before-boss");
 	TestPlayer& player = bot.player;

@@ -23,9 +23,9 @@ struct QuestProgress;
 struct QuestsRepository;
 
 // Shows a banner for each completed badge tier and daily quest, and for rewards that the player had left, one at a
-// time, from a first-in, first-out queue. They lie over "Boss!" and "Ring". So they wait for an ordinary battle that no
-// popup has covered and no tap touched for some seconds; the hands of tutorials are popups too. A tap on the banner
-// opens the screen where the reward can be collected.
+// time, from a first-in, first-out queue. They lie below "Boss!", but over "Ring" and other buttons. So they wait for
+// an ordinary battle that no popup has covered and no tap touched for some seconds; the hands of tutorials are popups
+// too. A tap on the banner opens the screen where the reward can be collected.
 class NotificationCelebrationViewController final : public ViewController<NotificationCelebrationView> {
 public:
 	explicit NotificationCelebrationViewController(ViewControllerContext& context);

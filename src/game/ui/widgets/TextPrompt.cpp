@@ -7,8 +7,9 @@
 
 namespace critters {
 
-Task<std::optional<std::string>> PromptForText(std::string placeholder, CancellationToken cancellation) {
-	const auto keyboard = ScreenKeyboard::Open(placeholder);
+Task<std::optional<std::string>> PromptForText(
+	std::string placeholder, CancellationToken cancellation, std::string text) {
+	const auto keyboard = ScreenKeyboard::Open(placeholder, std::move(text));
 	if (!keyboard) {
 		AppLogger::Warn("The screen keyboard cannot be opened");
 		co_return std::nullopt;

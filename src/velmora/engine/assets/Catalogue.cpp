@@ -45,7 +45,8 @@ void Catalogue::Open(const std::vector<std::string>& folders) {
 	for (const auto& folder : folders) {
 		std::error_code error;
 		for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, error)) {
-			if (entry.is_regular_file()) files[entry.path().filename().string()] = entry.path().string();
+			std::error_code ignored;
+			if (entry.is_regular_file(ignored)) files[entry.path().filename().string()] = entry.path().string();
 		}
 		if (error)
 			throw FolderNotFoundException("The content folder " + folder + " cannot be read: " + error.message());

@@ -52,7 +52,12 @@ void FileStream::Write(std::string_view bytes) {
 	}
 }
 
-void FileStream::Sync() { Checked(::fsync(file), path); }
+void FileStream::Sync() {
+	int result = 0;
+	do result = ::fsync(file);
+	while (result < 0 && errno == EINTR);
+	Checked(result, path);
+}
 
 void FileStream::Seek(std::int64_t position) { Checked(::lseek(file, position, SEEK_SET), path); }
 

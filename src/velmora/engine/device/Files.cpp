@@ -88,6 +88,11 @@ std::vector<std::string> List(const std::string& path, Choose&& choose) {
 
 bool Files::Exists(const std::string& path) { return Is(fs::file_type::regular, path); }
 
+bool Files::IsTaken(const std::string& path) {
+	std::error_code ignored;
+	return fs::exists(fs::symlink_status(path, ignored));
+}
+
 void Files::Delete(const std::string& path) {
 	if (::unlink(path.c_str()) != 0 && errno != ENOENT) Fail(path, errno);
 }
@@ -103,7 +108,7 @@ DateTime Files::LastWriteTime(const std::string& path) {
 
 void Files::Copy(const std::string& from, const std::string& to, bool overwrite) {
 	if (!Exists(from)) Fail(from, ENOENT);
-	if (!overwrite && fs::exists(to)) Fail(to, EEXIST);
+	if (!overwrite && IsTaken(to)) Fail(to, EEXIST);
 	Replace(to, [&](const std::string& fresh) {
 		std::error_code error;
 		fs::copy_file(from, fresh, fs::copy_options::overwrite_existing, error);
@@ -151,8 +156,9 @@ void Files::WriteDurably(const std::string& path, std::string_view bytes) {
 
 void Files::KeepBackup(const std::string& path, const std::string& as) {
 	std::string backup = as + ".bak";
-	for (int number = 2; Exists(backup); ++number) {
-		if (ReadAllBytes(backup) == ReadAllBytes(path)) return;
+	for (int number = 2; IsTaken(backup); ++number) {
+		std::error_code ignored;
+		if (fs::is_regular_file(backup, ignored) && ReadAllBytes(backup) == ReadAllBytes(path)) return;
 		backup = as + ".bak" + std::to_string(number);
 	}
 	if (::link(path.c_str(), backup.c_str()) != 0) Copy(path, backup);
@@ -194,22 +200,29 @@ void Files::DeleteFolder(const std::string& path, bool withContent) {
 	if (!FolderExists(path)) throw FolderNotFoundException(path + ": there is no such folder");
 	std::error_code error;
 	if (withContent) {
-		fs::remove_all(path, error);
-	} else {
-		fs::remove(path, error);
+		// One by one, because the path may be a link to the folder. Then remove_all would only remove the link.
+		for (const std::string& each : List<fs::directory_iterator>(path, [](const auto&) { return true; })) {
+			fs::remove_all(each, error);
+			Check(error, each);
+		}
 	}
+	fs::remove(path, error);
 	Check(error, path);
 }
 
 std::vector<std::string> Files::FoldersIn(const std::string& path) {
-	return List<fs::directory_iterator>(path, [](const fs::directory_entry& each) { return each.is_directory(); });
+	return List<fs::directory_iterator>(path, [](const fs::directory_entry& each) {
+		std::error_code ignored;
+		return each.is_directory(ignored);
+	});
 }
 
 std::vector<std::string> Files::FilesIn(const std::string& path) { return FilesIn(path, "*", false); }
 
 std::vector<std::string> Files::FilesIn(const std::string& path, std::string_view pattern, bool alsoBelow) {
 	const auto matches = [pattern](const fs::directory_entry& each) {
-		return each.is_regular_file() && Matches(each.path().filename().string(), pattern);
+		std::error_code ignored;
+		return each.is_regular_file(ignored) && Matches(each.path().filename().string(), pattern);
 	};
 	return alsoBelow ? List<fs::recursive_directory_iterator>(path, matches)
 					 : List<fs::directory_iterator>(path, matches);

@@ -17,6 +17,8 @@ class Files {
 public:
 	// Whether there is such a file. Like FolderExists, it throws if that cannot be known, as without permission.
 	static bool Exists(const std::string& path);
+	// Whether the name is in use, also by a folder or by a link that leads nowhere.
+	static bool IsTaken(const std::string& path);
 	// A missing file is no error.
 	static void Delete(const std::string& path);
 	// UTC; 1601-01-01 for a missing file.
@@ -53,7 +55,7 @@ public:
 	// With its parents.
 	static void CreateFolder(const std::string& path);
 	static void DeleteFolder(const std::string& path, bool withContent);
-	// Paths below the given one, ordered by name.
+	// Paths below the given one, ordered by name. Links that cannot be followed are left out.
 	static std::vector<std::string> FoldersIn(const std::string& path);
 	static std::vector<std::string> FilesIn(const std::string& path);
 	// The glob pattern may contain * and ?.

@@ -17,6 +17,7 @@ JsonValue& PlatformSettings::Sections() {
 }
 
 void PlatformSettings::Override(const JsonValue& overrides) {
+	if (!overrides.IsObject()) throw FormatException("The platform's settings have to be an object");
 	for (const JsonMember& section : overrides.members()) {
 		if (!section.value.IsObject())
 			throw FormatException("The platform's settings: " + section.name + " has to be an object");

@@ -18,7 +18,8 @@ void WarnOf(const FileException& fault) {
 NotificationCache::NotificationCache(const std::string& fileName)
 	: path(Files::Join(Folders::Current().persistent, fileName)) {
 	try {
-		scheduledNotifications = FromJson<decltype(scheduledNotifications)>(Files::ReadAllText(path));
+		if (Files::Exists(path))
+			scheduledNotifications = FromJson<decltype(scheduledNotifications)>(Files::ReadAllText(path));
 	} catch (const Exception&) {
 		// This only affects reports of deliveries, so a warning is enough.
 	}

@@ -124,6 +124,8 @@ TEST_F(BuilderTest, TellsTheHostWhatItForgot) {
 	EXPECT_FALSE(VelmoraPlatformBuilder::isAlreadyBuilt());
 	EXPECT_EQ(FailureOf([&] { settings->Override(JsonValue::Parse(R"({"ServiceHosts": "wallet.example.com"})")); }),
 		"The platform's settings: ServiceHosts has to be an object");
+	EXPECT_EQ(
+		FailureOf([&] { settings->Override(JsonValue::Array()); }), "The platform's settings have to be an object");
 }
 
 TEST_F(BuilderTest, ReportsWhatWasBuiltToTheHostsOwnAnalytics) {

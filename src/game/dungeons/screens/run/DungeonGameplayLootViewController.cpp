@@ -10,6 +10,7 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/popups/PopupPresentationArgs.h"
 #include "game/ui/popups/options/OptionsSelectionSetup.h"
+#include "game/ui/popups/stack/PopupStackViewController.h"
 #include "game/wallet/PopupCurrencies.h"
 #include "velmora/base/events/WhileAlive.h"
 #include "velmora/platform/localization/Localizer.h"
@@ -19,6 +20,8 @@ namespace critters {
 Task<> DungeonGameplayLootViewController::OnLoadComplete(CancellationToken) {
 	using Self = DungeonGameplayLootViewController;
 	disposables.Add(view->onLeavePressed().Bind(this, &Self::ShowLeaveOption));
+	disposables.Add(
+		popupFactory.popupStack()->onEscapeWithoutPopup().Bind(this, [this] { view->leaveButton->OnSubmit(); }));
 	disposables.Add(gameplayReader.onGameplayResetBinder().Bind(this, &Self::OnRestart));
 	disposables.Add(gameplayReader.onVictoryBinder().Bind(this, &Self::OnVictory));
 	disposables.Add(gameplayReader.onDefeatBinder().Bind(this, &Self::OnDefeat));

@@ -97,8 +97,10 @@ void PlayerProfileEditorPopupViewController::SelectAvatar(int dataIndex) {
 }
 
 Task<> PlayerProfileEditorPopupViewController::EditName() {
-	const auto name = co_await PromptForText(Localizer::Localize("enter_name_label"), disposeToken());
-	if (name) ChangeName(*name);
+	const auto name = co_await PromptForText(Localizer::Localize("enter_name_label"), disposeToken(), refusedName);
+	if (!name) co_return;
+	refusedName = FindNameProblem(*name) ? *name : "";
+	ChangeName(*name);
 }
 
 void PlayerProfileEditorPopupViewController::ChangeName(const std::string& name) {

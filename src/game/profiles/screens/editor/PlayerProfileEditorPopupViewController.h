@@ -44,6 +44,7 @@ private:
 	IPlayerProfileWriter& playerProfileCache = Inject();
 	IToastFactory& toastFactory = Inject();
 	EnrichedPlayerProfile tempProfile;
+	std::string refusedName; // the player goes on from it
 	std::vector<Avatar> availableCritterAvatars;
 	int selectedAvatarIndex = -1;
 	int activeSelectedAvatarIndex = -1; // the avatar that was selected when the popup opened

@@ -8,6 +8,7 @@
 #include "game/tutorials/scripts/BaseTutorialController.h"
 #include "game/tutorials/scripts/SharedLessons.h"
 #include "game/tutorials/scripts/TutorialDirector.h"
+#include "game/tutorials/scripts/bosses/BeatBoss1TutorialController.h"
 #include "game/tutorials/scripts/critters/WatchPartyLevels.h"
 #include "velmora/base/events/WhileAlive.h"
 
@@ -23,12 +24,15 @@ bool NewUnlockSkillTutorialController::IsDone() {
 }
 
 void NewUnlockSkillTutorialController::Prepare() {
-	disposables.Add(WatchPartyLevels(rosterCache, WhileAlive(this, [this](const Critter& member) {
-		if (scheduled() || member->level() < SharedLessons::ThirdSkillLevel || SharedLessons::HasThirdSkill(member))
-			return;
-		target = member;
-		TryStartTutorial();
-	})));
+	// The first boss may bring the level, but Willow celebrates the victory first.
+	AfterTutorial(BeatBoss1TutorialController::TutorialId, [this] {
+		disposables.Add(WatchPartyLevels(rosterCache, WhileAlive(this, [this](const Critter& member) {
+			if (scheduled() || member->level() < SharedLessons::ThirdSkillLevel || SharedLessons::HasThirdSkill(member))
+				return;
+			target = member;
+			TryStartTutorial();
+		})));
+	});
 }
 
 Task<> NewUnlockSkillTutorialController::Script(std::int8_t) {

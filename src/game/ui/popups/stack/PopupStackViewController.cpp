@@ -47,6 +47,7 @@ Task<> PopupStackViewController::OnLoadComplete(CancellationToken) {
 
 void PopupStackViewController::OnDispose() {
 	topPopupChanged.Dispose();
+	escapeWithoutPopup.Dispose();
 	for (const Popup& popup : std::exchange(popupQueue, {})) popup.instance->Abandon();
 	for (const Popup& popup : std::exchange(presentedPopups, {})) popup.instance->Abandon();
 	for (const auto& popup : std::exchange(closingPopups, {})) popup->Abandon();
@@ -191,7 +192,9 @@ void PopupStackViewController::ShowNextPopup() {
 
 void PopupStackViewController::OnEscape() {
 	const CustomEventSystem* events = CustomEventSystem::Instance();
-	if (!events || !events->isProcessing() || escapeDisabled_ || !closeOnEscape || presentedPopups.empty()) return;
+	if (!events || !events->isProcessing() || escapeDisabled_) return;
+	if (presentedPopups.empty()) return escapeWithoutPopup.Trigger();
+	if (!closeOnEscape) return;
 	// While a new popup loads, closeOnEscape still belongs to the popup below it.
 	const Popup top = presentedPopups.front();
 	if (!top.presentationArgs.closeOnEscape) return;

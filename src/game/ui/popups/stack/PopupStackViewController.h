@@ -36,7 +36,9 @@ public:
 	// Whether a whole screen is shown, from the moment it begins to open.
 	bool showsScreen() const;
 
-	// Disables the back key for all popups. Tutorials use it.
+	// The back key while no popup is shown, for screens that have a way back themselves.
+	IEventBinder<>& onEscapeWithoutPopup() { return escapeWithoutPopup; }
+	// Disables the back key. Tutorials use it.
 	bool escapeDisabled() const { return escapeDisabled_; }
 	void SetEscapeDisabled(bool disabled) { escapeDisabled_ = disabled; }
 
@@ -68,6 +70,7 @@ private:
 	std::deque<Popup> presentedPopups;
 	std::vector<std::shared_ptr<IPopup>> closingPopups; // removed from the stack, but still animating out
 	BindableEvent<> topPopupChanged;
+	BindableEvent<> escapeWithoutPopup;
 	Token renderingStop; // set while the battle is not drawn
 	bool closeOnEscape = false;
 	bool escapeDisabled_ = false;

@@ -72,15 +72,14 @@ void DesktopNotifications::RequestPermission(std::function<void(NotificationPerm
 
 std::vector<LocalNotificationChannel> DesktopNotifications::channels() const { return content().channels; }
 
+// Apps register their channels at each start, so they are written together with the next notification.
 void DesktopNotifications::RegisterChannel(const LocalNotificationChannel& channel) {
-	for (LocalNotificationChannel& present : content().channels) {
-		if (present.id != channel.id) continue;
-		present = channel;
-		Save();
-		return;
-	}
-	content().channels.push_back(channel);
-	Save();
+	auto& channels = content().channels;
+	const auto present = std::ranges::find(channels, channel.id, &LocalNotificationChannel::id);
+	if (present == channels.end())
+		channels.push_back(channel);
+	else
+		*present = channel;
 }
 
 void DesktopNotifications::DeleteChannel(const std::string& id) {
