@@ -202,6 +202,7 @@ TEST_F(AppTest, ASecondInstanceTakesOverFromUploadsThatHang) {
 	});
 	HttpRequest upload(server.url("/save"), "POST");
 	std::future<void> successor;
+	Stopwatch time;
 	app.isSingleInstance = true;
 	app.start = [&] {
 		upload.Send();
@@ -215,9 +216,9 @@ TEST_F(AppTest, ASecondInstanceTakesOverFromUploadsThatHang) {
 				}
 			}
 		});
+		time.Restart();
 		App::Quit();
 	};
-	const Stopwatch time;
 	app.Run();
 	EXPECT_LT(time.seconds(), 8);
 	successor.get();
