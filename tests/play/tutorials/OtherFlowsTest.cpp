@@ -89,7 +89,7 @@ TEST(ClassicFlow, EachFarmingLessonLeadsBackAfterADefeatAndOnWhenThePartyHasGrow
 		CampaignTutorials::ListOf<FarmIntroductionTutorialController, ResumeAdventureTutorialController>,
 		CampaignTutorials::ListOf<DungeonFarmIntroductionTutorialController, ResumeAdventureTutorialController>,
 		CampaignTutorials::ListOf<NewFarmIntroTutorialController, ResumeAdventureTutorialController>};
-	constexpr AreaIndex TooHard{1, 1, 0};
+	constexpr AreaIndex TooHard{1, 6, 0}; // far from the land that the hand shows
 	for (const auto& list : lists) {
 		TutorialBot bot("farm");
 		StartWith(bot, "FarmIntroduction", list, [&](SaveBuilder& save) {

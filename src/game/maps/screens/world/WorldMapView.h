@@ -31,6 +31,7 @@ public:
 	Task<> SetupIslands(std::vector<IslandData> islands, CancellationToken cancellation);
 	// position is counted from the top.
 	void ScrollToIsland(std::int32_t position);
+	void ScrollToFarmLand() { ScrollToIsland(static_cast<std::int32_t>(allIslands.size()) - 1); }
 	Vector2 GetScrollPosition() const { return scrollView->normalizedPosition(); }
 	void SetScrollPosition(Vector2 position) { scrollView->SetNormalizedPosition(position); }
 	void ToggleInput(bool enable) { canvasGroup->SetInteractable(enable); }

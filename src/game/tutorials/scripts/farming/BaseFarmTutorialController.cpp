@@ -37,6 +37,7 @@ Task<> BaseFarmTutorialController::Script(std::int8_t) {
 	co_await director->Pause(TutorialId, mapSettleTime());
 	co_await director->BlockUntil(TutorialId, [&] { return map->worldMapView() && map->worldMapView()->isReady(); });
 	OnWorldMapReady();
+	map->worldMapView()->ScrollToFarmLand(); // the player may be many lands away
 	co_await director->PointAt(SharedLessons::Fixed(map->worldMapView()->farmLandButton()));
 	co_await director->BlockUntil(TutorialId, [this] { return regionMapPresented; });
 	co_await director->PointAt(SharedLessons::Fixed(map->regionMapView()->finalLevelDot()));
