@@ -1,17 +1,24 @@
 # Reads the output of the test processes, shows what failed and counts.
 
+function Forget() {
+	lines = hasError = 0
+}
+function Show(title, line) {
+	for (line = 1; line <= lines; line++) print output[line]
+	print title
+	Forget()
+}
 function Fail(title) {
 	failed++
-	printf "%s%s\n\n", output, title
-	output = ""
+	Show(title "\n")
 }
 
-/^\[ RUN      \] / { running = substr($0, 14); output = ""; next }
+/^\[ RUN      \] / { running = substr($0, 14); Forget(); next }
 # Tests that share a goal say what each has reached and missed of it. What none has reached is listed at the end.
 /^\[  REACHED \] / { reached[substr($0, 14)]; next }
 /^\[   MISSED \] / { if (!(substr($0, 14) in missed)) goals[++goalCount] = substr($0, 14); missed[substr($0, 14)]; next }
-/^\[       OK \] / { passed++; running = output = ""; next }
-/^\[  SKIPPED \] .* ms\)$/ { printf "%s%s\n", output, $0; running = output = ""; next }
+/^\[       OK \] / { passed++; running = ""; Forget(); next }
+/^\[  SKIPPED \] .* ms\)$/ { Show($0); running = ""; next }
 /^\[  FAILED  \] .* ms\)$/ { Fail($0); running = ""; next }
 /^\[/ && !running { next }
 
@@ -19,12 +26,14 @@ function Fail(title) {
 /^ended with / {
 	if (running)
 		Fail("[  FAILED  ] " running " broke off (exit code " $3 "); the tests after it did not run")
-	else if ($3 != 0 && $3 != 1 || output ~ /ERROR: /)
+	else if ($3 != 0 && $3 != 1 || hasError)
 		Fail("[  FAILED  ] after the last test (exit code " $3 ")")
-	running = output = ""
+	running = ""
+	Forget()
 	next
 }
-{ output = output $0 "\n" }
+# Line by line, since a text that grows is copied each time, and some tests log megabytes.
+{ output[++lines] = $0; hasError = hasError || /ERROR: / }
 
 END {
 	for (goal = 1; goal <= goalCount; goal++)
