@@ -23,6 +23,8 @@ public:
 	// Several responses for the same method and path are sent in turn; the last one is repeated. A path that ends with
 	// * matches all paths with that prefix. The longest match wins.
 	void Answer(std::string method, std::string path, TestAnswer answer);
+	// The function runs on a thread of the server, and may still do so when the test's body has ended: what it captures
+	// has to outlive the server.
 	void AnswerBy(std::string method, std::string path, std::function<TestAnswer(const TestRequest&)> answer);
 
 	std::vector<TestRequest> requests() const;

@@ -351,9 +351,9 @@ TEST_F(NetworkingTest, WorkersMayAskAndTheAnswerComesOnTheMainThread) {
 TEST_F(NetworkingTest, AfterDisposalNobodyIsAnswered) {
 	server.Answer("GET", "/down", {.status = 500});
 	server.Answer("GET", "/last", {.body = R"({"amount":1})"});
-	std::latch disposed(1);
-	server.AnswerBy("GET", "/slow", [&](const TestRequest&) {
-		disposed.wait();
+	const auto disposed = std::make_shared<std::latch>(1);
+	server.AnswerBy("GET", "/slow", [disposed](const TestRequest&) {
+		disposed->wait();
 		return TestAnswer{.body = R"({"amount":1})"};
 	});
 	int answers = 0;
@@ -364,7 +364,7 @@ TEST_F(NetworkingTest, AfterDisposalNobodyIsAnswered) {
 	networking->SendRequest<Coins>(HTTPMethod::Get, server.url("/down"), {}, {}, {}, {}, count);
 	ASSERT_TRUE(StepUntil([&] { return log.Has(LogKind::Information, "Will retry"); }));
 	networking->Dispose();
-	disposed.count_down();
+	disposed->count_down();
 	EXPECT_THROW(awaited.Wait().result(), Cancelled);
 	EXPECT_THROW(networking->SendRequestAsync<Coins>(HTTPMethod::Get, server.url("/slow")).Wait().result(), Cancelled);
 	const std::size_t sent = server.requests("/down").size();

@@ -181,26 +181,29 @@ TEST_F(ClockTest, NoticesOnResumeThatTheDeviceClockWasSetAndAsksAgain) {
 
 TEST_F(ClockTest, NeitherARestartNorAResumeLosesTheAnswer) {
 	const Replaced<PlatformSettings> settings(SettingsOf(false, true));
-	std::atomic<bool> isDown = false;
-	std::atomic<int> answers = 0;
-	http.AnswerBy("GET", "/", [&](const TestRequest&) {
-		if (isDown) return TestAnswer{.status = 503};
-		++answers;
-		return TestAnswer{.body = std::to_string(start.unixSeconds()), .delay = 0.3};
+	struct Server {
+		std::atomic<bool> isDown = false;
+		std::atomic<int> answers = 0;
+	};
+	const auto server = std::make_shared<Server>();
+	http.AnswerBy("GET", "/", [server, time = std::to_string(start.unixSeconds())](const TestRequest&) {
+		if (server->isDown) return TestAnswer{.status = 503};
+		++server->answers;
+		return TestAnswer{.body = time, .delay = 0.3};
 	});
 	const std::function<void()> interruptions[] = {&Scenes::EndAll, [&] {
-													   isDown = true;
+													   server->isDown = true;
 													   AppLifecycle::Current().EnterBackground();
 													   AppLifecycle::Current().EnterForeground();
 												   }};
 	for (const auto& interrupt : interruptions) {
 		folder.RestartProcess();
-		const int before = answers;
+		const int before = server->answers;
 		Engine engine;
 		AppDateTime::UtcNow();
-		ASSERT_TRUE(StepUntil(engine, [&] { return answers > before; }));
+		ASSERT_TRUE(StepUntil(engine, [&] { return server->answers > before; }));
 		interrupt();
-		EXPECT_TRUE(StepUntil(engine, [&] { return AppDateTime::Instance()->validated(); })) << isDown;
+		EXPECT_TRUE(StepUntil(engine, [&] { return AppDateTime::Instance()->validated(); })) << server->isDown;
 	}
 }
 
