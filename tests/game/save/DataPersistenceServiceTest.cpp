@@ -548,11 +548,6 @@ TEST_F(DataPersistenceServiceTest, AnAnswerAfterMoreThanAMinuteTakesNothing) {
 	cloud->isSlow = false;
 	cloud->AnswerAll();
 	FinishWork();
-	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2) << "in passing";
-	Pause();
-	FinishWork();
-	Resume();
-	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
 	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 3);
 	EXPECT_EQ(Saved(), 3);
 	EXPECT_EQ(Backups(), 1u) << "of the tablet's game";
@@ -566,8 +561,6 @@ TEST_F(DataPersistenceServiceTest, AGameBegunAnewOnPurposeWinsOverAFurtherCopy) 
 	Change(3);
 	Pause();
 	FinishWork();
-	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2) << "before the player comes in";
-	Restart();
 	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 3);
 	EXPECT_EQ(Backups(), 1u);
 }
@@ -632,6 +625,26 @@ TEST_F(DataPersistenceServiceTest, AGameLeftOpenFollowsAFurtherCopyOnceThePlayer
 	EXPECT_EQ(Saved(), 2);
 	EXPECT_EQ(Backups(), 0u) << "nobody has played it";
 	EXPECT_FALSE(LocalPersistenceDevice::playedElsewhere());
+}
+
+// The phone was touched once while this game was played. Else the next device would go on without all that followed.
+TEST_F(DataPersistenceServiceTest, OfTwoGamesPlayedAtOnceTheFurtherIsPublishedWhenItsPlayerLeaves) {
+	StartAndPublish();
+	Resume();
+	FinishWork();
+	PutFurtherCopy();
+	service->Load<PlayerStorage>()->highestAchievedStage.area += 2;
+	for (int halfMinute = 0; halfMinute < 14; ++halfMinute) {
+		Change(3);
+		Pass(30);
+		FinishWork();
+	}
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2) << "during a fight";
+	Pass(61);
+	FinishWork();
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 3);
+	EXPECT_EQ(Backups(), 1u);
+	EXPECT_TRUE(LocalPersistenceDevice::playedElsewhere());
 }
 
 // An ordinary laptop finds its network some seconds after the lid is opened.
