@@ -21,7 +21,7 @@ function Fail(title) {
 /\[       OK \] .* ms\)$/ { passed++; running = ""; Forget(); next }
 /\[  SKIPPED \] .* ms\)$/ { Show($0); running = ""; next }
 /\[  FAILED  \] .* ms\)$/ { Fail($0); running = ""; next }
-/^\[/ && !running { next }
+/^(\[|Note: |$)/ && !running { next }
 
 # A process may also break off in the middle of a test, or fail outside of one: in the set-up of a suite, or by leaks
 # that are found at its end. After a failed test, the exit code 1 is no news.
