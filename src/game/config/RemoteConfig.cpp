@@ -101,11 +101,18 @@ void RequireBetween(double least, double most, double number, const char* name) 
 		throw JsonException(Format("{0} is {1}, not from {2} to {3}", name, number, least, most));
 }
 
+// "Undefined" has a name, but no wallet can show it.
+void RequireItem(const Reward& reward) {
+	const ItemType item = reward.ParseAsItemType();
+	RequireKnown(item);
+	if (item == ItemType::Undefined) throw JsonException("the reward is no item");
+}
+
 // Chores pay items only: their list shows the first one, and nobody draws the details of critters and relics.
 void CheckItems(const RewardPack* pack) {
 	if (!pack || pack->Clone()->list().empty()) throw JsonException("the chore has no reward");
 	for (const auto& reward : pack->list()) {
-		if (reward) RequireKnown(reward->ParseAsItemType());
+		if (reward) RequireItem(*reward);
 	}
 }
 
@@ -217,7 +224,7 @@ void RemoteConfig::CheckOffer(const StoreProductData& offer) const {
 	for (const auto& reward : offer.content->list()) {
 		if (!reward) continue;
 		RequireKnown(reward->rewardType);
-		if (reward->rewardType == RewardType::Item) RequireKnown(reward->ParseAsItemType());
+		if (reward->rewardType == RewardType::Item) RequireItem(*reward);
 		if (reward->rewardType != RewardType::Character) continue;
 		const auto isOffered = [&reward](const auto& critter) { return critter->id == reward->rewardId; };
 		if (std::ranges::none_of(data_->characterRepository.characterInformationList, isOffered))
