@@ -34,6 +34,7 @@ TestLibrary(kit-game STATIC ${gameKitSources})
 target_link_libraries(kit-game INTERFACE game tool-services)
 
 # What the tests of a folder link. The nearest folder above that stands here holds.
+set(librariesOf_tests-cmake velmora-engine)
 set(librariesOf_tests-velmora velmora-platform tool-services)
 set(librariesOf_tests-velmora-base velmora-engine)
 set(librariesOf_tests-velmora-engine velmora-engine)

@@ -13,21 +13,25 @@ function Fail(title) {
 	Show(title "\n")
 }
 
-/^\[ RUN      \] / { running = substr($0, 14); Forget(); next }
+/^\[ RUN      \] / { running = substr($0, 14); next }
 # Tests that share a goal say what each has reached and missed of it. What none has reached is listed at the end.
 /^\[  REACHED \] / { reached[substr($0, 14)]; next }
 /^\[   MISSED \] / { if (!(substr($0, 14) in missed)) goals[++goalCount] = substr($0, 14); missed[substr($0, 14)]; next }
-/^\[       OK \] / { passed++; running = ""; Forget(); next }
-/^\[  SKIPPED \] .* ms\)$/ { Show($0); running = ""; next }
-/^\[  FAILED  \] .* ms\)$/ { Fail($0); running = ""; next }
-/^\[/ && !running { next }
+# The outcome may follow a line that the test has begun and not ended.
+/\[       OK \] .* ms\)$/ { passed++; running = ""; Forget(); next }
+/\[  SKIPPED \] .* ms\)$/ { Show($0); running = ""; next }
+/\[  FAILED  \] .* ms\)$/ { Fail($0); running = ""; next }
+/^(\[|Note: |$)/ && !running { next }
 
-# A process may also break off in the middle of a test, or find leaks after its last one.
+# A process may also break off in the middle of a test, or fail outside of one: in the set-up of a suite, or by leaks
+# that are found at its end. After a failed test, the exit code 1 is no news.
 /^ended with / {
+	ended++
 	if (running)
 		Fail("[  FAILED  ] " running " broke off (exit code " $3 "); the tests after it did not run")
-	else if ($3 != 0 && $3 != 1 || hasError)
-		Fail("[  FAILED  ] after the last test (exit code " $3 ")")
+	else if (hasError || $3 > (failed > failedBefore))
+		Fail("[  FAILED  ] outside of a test (exit code " $3 ")")
+	failedBefore = failed
 	running = ""
 	Forget()
 	next
@@ -36,6 +40,7 @@ function Fail(title) {
 { output[++lines] = $0; hasError = hasError || /ERROR: / }
 
 END {
+	if (ended < ARGC - 1) Fail("[  FAILED  ] logs that break off, as on a full disk: " ARGC - 1 - ended)
 	for (goal = 1; goal <= goalCount; goal++)
 		if (!(goals[goal] in reached)) print "Never met: " goals[goal]
 	printf "%d passed, %d failed\n", passed, failed

@@ -101,11 +101,18 @@ void RequireBetween(double least, double most, double number, const char* name) 
 		throw JsonException(Format("{0} is {1}, not from {2} to {3}", name, number, least, most));
 }
 
+// "Undefined" has a name, too, but is nothing to earn or to do.
+template<class E>
+void RequireDefined(E value) {
+	RequireKnown(value);
+	if (value == E::Undefined) throw JsonException(Format("the {0} is undefined", EnumInfoOf<E>().name()));
+}
+
 // Chores pay items only: their list shows the first one, and nobody draws the details of critters and relics.
 void CheckItems(const RewardPack* pack) {
 	if (!pack || pack->Clone()->list().empty()) throw JsonException("the chore has no reward");
 	for (const auto& reward : pack->list()) {
-		if (reward) RequireKnown(reward->ParseAsItemType());
+		if (reward) RequireDefined(reward->ParseAsItemType());
 	}
 }
 
@@ -216,8 +223,8 @@ void RemoteConfig::CheckOffer(const StoreProductData& offer) const {
 	if (!offer.content) return;
 	for (const auto& reward : offer.content->list()) {
 		if (!reward) continue;
-		RequireKnown(reward->rewardType);
-		if (reward->rewardType == RewardType::Item) RequireKnown(reward->ParseAsItemType());
+		RequireDefined(reward->rewardType);
+		if (reward->rewardType == RewardType::Item) RequireDefined(reward->ParseAsItemType());
 		if (reward->rewardType != RewardType::Character) continue;
 		const auto isOffered = [&reward](const auto& critter) { return critter->id == reward->rewardId; };
 		if (std::ranges::none_of(data_->characterRepository.characterInformationList, isOffered))
@@ -259,7 +266,7 @@ void RemoteConfig::MergeRecords(std::string_view name, const JsonValue& scope) {
 	} else if (name == "QuestRepository") {
 		Merge<QuestId>(data.questsRepository.dailyQuestsConfig.quests, scope, "Quests", "Id", &QuestData::id,
 			[](QuestData& record, const QuestId& id) {
-				RequireKnown(id.questType);
+				RequireDefined(id.questType);
 				RequireKnown(id.questDifficulty);
 				CheckItems(record.rewardPack.get());
 				record.type = id.questType;

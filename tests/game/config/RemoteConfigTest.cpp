@@ -143,7 +143,8 @@ TEST_F(RemoteConfigTest, OffersOfANewerVersionAreIgnored) {
 	};
 	const std::string offers[] = {R"({"new": {"Section": 77}})", R"({"new": {"Section": "Moon"}})",
 		R"({"new": {"Price": {"PriceType": 77}}})", offerOf(R"({"RewardType": 77})"),
-		offerOf(R"({"RewardType": 1, "RewardId": "Moonstone"})"), offerOf(R"({"RewardType": 3, "RewardId": "newt"})")};
+		offerOf(R"({"RewardId": "HardCurrency"})"), offerOf(R"({"RewardType": 1, "RewardId": "Moonstone"})"),
+		offerOf(R"({"RewardType": 1, "RewardId": "Undefined"})"), offerOf(R"({"RewardType": 3, "RewardId": "newt"})")};
 	for (const std::string& offer : offers) {
 		Set("Offers", offer.c_str());
 		EXPECT_EQ(config.storeRepository().productsMap.size(), 1u) << offer;
@@ -159,10 +160,11 @@ TEST_F(RemoteConfigTest, ChoresThatThisVersionCannotPayOrShowAreIgnored) {
 		return R"({"Quests": [{"TargetScore": 9, "Id": {)" + id + R"(}, "RewardPack": {"Rewards": [)" + rewards +
 			"]}}]}";
 	};
-	const std::string chores[] = {choreOf(R"("QuestType": 77)", gems),
+	const std::string chores[] = {choreOf(R"("QuestType": 77)", gems), choreOf(R"("QuestDifficulty": 1)", gems),
 		choreOf(R"("QuestType": 1, "QuestDifficulty": 77)", gems),
 		choreOf(R"("QuestType": 1)", gems + R"(, {"RewardType": 77})"),
 		choreOf(R"("QuestType": 1)", gems + R"(, {"RewardType": 1, "RewardId": "Moonstone"})"),
+		choreOf(R"("QuestType": 1)", gems + R"(, {"RewardType": 1, "RewardId": "Undefined"})"),
 		choreOf(R"("QuestType": 1)", gems + R"(, {"RewardType": 3, "RewardId": "fox"})"),
 		choreOf(R"("QuestType": 2)", "")};
 	const auto& quests = data->questsRepository.questMap;

@@ -98,11 +98,12 @@ protected:
 		Idle(failPower);
 	}
 	// Each piece of work may begin the next one.
-	void FinishWork() {
-		for (int step = 0; step < 10; ++step) {
+	void FinishWork(int steps = 10) {
+		for (int step = 0; step < steps; ++step) {
 			WorkerPool::WaitUntilIdle(10);
 			engine.Step(0);
 		}
+		WorkerPool::WaitUntilIdle(10);
 	}
 	// The system is about to end the app.
 	void Pause() { AppStateChangedEvent::Trigger(ApplicationState::Paused); }
@@ -708,6 +709,21 @@ TEST_F(DataPersistenceServiceTest, AnAnswerFromBeforeThePlayerCameInDoesNotDecid
 	FinishWork();
 	EXPECT_EQ(Saved(), 2);
 	EXPECT_FALSE(LocalPersistenceDevice::playedElsewhere());
+}
+
+// The device falls asleep between the look and the publish, wherever that is, and another one is played meanwhile.
+TEST_F(DataPersistenceServiceTest, PublishesNothingOnALookFromBeforeASleep) {
+	StartAndPublish();
+	for (int stepsBeforeSleep = 0; stepsBeforeSleep < 8; ++stepsBeforeSleep) {
+		Restart();
+		Change(3);
+		Pause();
+		FinishWork(stepsBeforeSleep);
+		device.up += TimeSpan::FromHours(1);
+		PutFurtherCopy();
+		FinishWork();
+		EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2) << stepsBeforeSleep;
+	}
 }
 
 // The sign-in of a restarted game takes longer than the game waits, and the program has been running for some minutes.

@@ -1,4 +1,5 @@
 #include "game/campaign/AreaIndex.h"
+#include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/config/RemoteConfig.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/NewCharacterHandler.h"
@@ -13,6 +14,7 @@
 #include "game/tutorials/ITutorialReader.h"
 #include "game/tutorials/TutorialService.h"
 #include "game/tutorials/scripts/CampaignTutorials.h"
+#include "game/tutorials/scripts/SharedLessons.h"
 #include "game/tutorials/scripts/autoboss/AutoBoss1TutorialController.h"
 #include "game/tutorials/scripts/autoboss/AutoBoss2ForceDefeatTutorialController.h"
 #include "game/tutorials/scripts/autoboss/AutoBoss5ForceDefeatAndBreedTutorialController.h"
@@ -107,6 +109,18 @@ TEST(ClassicFlow, EachFarmingLessonLeadsBackAfterADefeatAndOnWhenThePartyHasGrow
 		bot.Finish("ResumeAdventure", 120);
 		bot.PlayUntil("the journey on", [&] { return progress.currentStage() >= TooHard; }, 20);
 	}
+}
+
+TEST(ClassicFlow, NoFarmingLessonLeadsToALockedStage) {
+	TutorialBot bot("farm-locked");
+	StartWith(bot, "FarmIntroduction", CampaignTutorials::ListOf<FarmIntroductionTutorialController>,
+		[](SaveBuilder& save) { save.ReachStage({1, 0, 3}); });
+	bot.PlayUntil("a defeat", [&] {
+		SharedLessons::ForceDefeat();
+		return bot.player.Get<IGameplayReader>().onDefeatBinder().value() == BattleType::Enemy;
+	});
+	bot.player.Wait(2);
+	EXPECT_TRUE(bot.IsFree());
 }
 
 TEST(DungeonFlow, TheDoormanComesAfterADefeatAndTheHandLeadsThroughARun) {

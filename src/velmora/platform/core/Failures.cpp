@@ -8,9 +8,9 @@ namespace velmora {
 
 bool IsSuccess(const RawNetworkResponse& response) { return !response.error && response.statusCode / 100 == 2; }
 
-bool IsWebPage(const RawNetworkResponse& response) {
-	const std::size_t begin = response.rawData.find_first_not_of(" \t\r\n\f\xEF\xBB\xBF"); // a byte order mark, too
-	return begin != std::string::npos && response.rawData[begin] == '<';
+bool IsWebPage(std::string_view body) {
+	const std::size_t begin = body.find_first_not_of(" \t\r\n\f\xEF\xBB\xBF"); // a byte order mark, too
+	return begin != std::string_view::npos && body[begin] == '<';
 }
 
 bool IsRefusal(const RawNetworkResponse& response) {

@@ -3,6 +3,7 @@
 #include "velmora/base/Exception.h"
 #include "velmora/platform/core/networking/PlatformNetworkResponse.h"
 
+#include <string_view>
 #include <vector>
 
 namespace velmora {
@@ -13,7 +14,9 @@ namespace velmora {
 bool IsSuccess(const RawNetworkResponse& response);
 
 // Whether a gateway or a hotel's login page answered in place of the service, whatever the status.
-bool IsWebPage(const RawNetworkResponse& response);
+bool IsWebPage(std::string_view body);
+inline bool IsWebPage(const RawNetworkResponse& response) { return IsWebPage(response.rawData); }
+constexpr const char* WebPageReceived = "The response is a web page";
 
 // Whether the service itself refuses the request for good, so that it is of no use to repeat it.
 bool IsRefusal(const RawNetworkResponse& response);

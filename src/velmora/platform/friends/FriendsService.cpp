@@ -71,20 +71,22 @@ void FriendsService::OpenInvite(const CreateTokenResponse& token) {
 Task<> FriendsService::ClaimInvites() {
 	if (std::exchange(isClaiming, true)) co_return;
 	const ScopeExit end([this] { isClaiming = false; });
-	for (std::size_t next = 0; next < invites.size();) {
-		const auto started = co_await api->ClaimToken(invites[next].token);
-		if (invites.empty()) co_return; // disposed meanwhile
-		const bool isAnswered = started.IsSuccessful() || IsRefusal(started.exception());
-		const bool isNews = !std::exchange(invites[next].isFailureTold, true) || isAnswered;
-		if (isAnswered)
-			invites.erase(invites.begin() + next);
-		else
-			++next;
-		if (isNews) {
-			SendEvent(started.IsSuccessful() ? "friends:LinkClaimed" : "friends:LinkClaimFailed");
-			Answer(options.onInviteClaimed, started);
+	do {
+		for (std::size_t next = 0; next < invites.size();) {
+			const auto started = co_await api->ClaimToken(invites[next].token);
+			if (invites.empty()) co_return; // disposed meanwhile
+			const bool isAnswered = started.IsSuccessful() || IsRefusal(started.exception());
+			const bool isNews = !std::exchange(invites[next].isFailureTold, true) || isAnswered;
+			if (isAnswered)
+				invites.erase(invites.begin() + next);
+			else
+				++next;
+			if (isNews) {
+				SendEvent(started.IsSuccessful() ? "friends:LinkClaimed" : "friends:LinkClaimFailed");
+				Answer(options.onInviteClaimed, started);
+			}
 		}
-	}
+	} while (!std::ranges::all_of(invites, &OpenedInvite::isFailureTold)); // the player has opened one again meanwhile
 	if (invites.empty())
 		retry->OnSuccess();
 	else

@@ -171,7 +171,7 @@ void PlayerJourneyApi::HandleResponse(const std::string& url, const RawNetworkRe
 		return Answer(failure, ApiError{{status, message}});
 	}
 	try {
-		if (IsWebPage(response)) throw JsonException("the response is a web page");
+		if (IsWebPage(response)) throw JsonException(WebPageReceived);
 		read(response.rawData);
 	} catch (const std::exception&) {
 		const ExceptionText cause = Describe(std::current_exception());

@@ -126,9 +126,10 @@ Task<Result<std::string>> NotificationImageHandler::Download(std::string url) {
 	logger->LogDebug("Sending network request: " + url);
 	if (IsShipped(url)) co_return ReadShipped(url);
 	const auto response = co_await networking->SendRequestAsync<JsonValue>(HTTPMethod::Get, url, DownloadOptions);
-	if (response.error) {
-		logger->LogError("Download failed: " + url + ", " + response.error->message);
-		co_return FailureWith(response.error->message);
+	if (response.error || IsWebPage(response)) {
+		const std::string reason = response.error ? response.error->message : WebPageReceived;
+		logger->LogError("Download failed: " + url + ", " + reason);
+		co_return FailureWith(reason);
 	}
 	logger->LogDebug("Download successful: {0}, {1} bytes", {}, {url, response.rawData.size()});
 	co_return response.rawData;

@@ -72,7 +72,7 @@ Task<> PushTokenRegistration::OnTokenRetrieved(std::string token) {
 	const std::string url = RegistrationUrl();
 	const auto response = co_await networking->SendRequestAsync<JsonValue>(
 		HTTPMethod::Post, url, {}, request, {}, {}, url);
-	if (response.statusCode != 200)
+	if (response.statusCode != 200 || IsWebPage(response))
 		logger->LogError(FailureOfStatus(response.statusCode), "Error registering device token");
 }
 

@@ -3,6 +3,7 @@
 #include "velmora/engine/Log.h"
 #include "velmora/engine/device/Preferences.h"
 #include "velmora/engine/phone/NativeRemoteConfig.h"
+#include "velmora/platform/core/Failures.h"
 #include "velmora/platform/core/Result.h"
 #include "velmora/platform/device/IPlatformDeviceInfo.h"
 #include "velmora/platform/device/IPlatformIdentification.h"
@@ -75,7 +76,8 @@ void RemoteConfig::OnDownloaded(const std::optional<SecureNetworking::Response>&
 	if (isDisposed) return;
 	// This response belongs to outdated parameters.
 	if (std::exchange(shouldDownloadAgain, false)) return Download();
-	if (!response || !response->isSuccess()) return downloadFailed_.Set(response ? response->data : std::string());
+	if (!response || !response->isSuccess() || IsWebPage(response->data))
+		return downloadFailed_.Set(response ? response->data : std::string());
 	UpdateLocalConfig(response->data);
 	downloadFinished_.Trigger();
 }

@@ -67,6 +67,15 @@ TEST_F(OfflineStartTest, TheSignInWaitsAsLongAsTheServiceAsks) {
 	EXPECT_EQ(attempts(), 2);
 }
 
+TEST_F(OfflineStartTest, ALostResponseToTheFirstSignInShutsNobodyOut) {
+	services.Inject({.kind = FaultKind::Cut, .path = "/accounts", .method = "POST", .count = 1});
+	SignIn();
+	const std::string account = accountId();
+	SignIn(); // with the token of the second response
+	EXPECT_EQ(accountId(), account);
+	EXPECT_EQ(std::ranges::count(services.requests("/accounts"), "/accounts", &ServerRequest::path), 2);
+}
+
 TEST_F(OfflineStartTest, WithoutTheDevicesKeyTheHostMayBeginWithANewAccount) {
 	for (int start = 0; start < 2; ++start) SignIn(); // until its first proof, an account may be made again
 	const std::string former = accountId();

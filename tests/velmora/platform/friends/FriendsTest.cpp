@@ -127,7 +127,7 @@ TEST_F(FriendsTest, AnInviteIsKeptUntilTheServiceAnswers) {
 	}
 }
 
-TEST_F(FriendsTest, ASecondInviteDoesNotWaitForTheFirst) {
+TEST_F(FriendsTest, NoInviteWaitsForAnother) {
 	const auto links = std::make_shared<DesktopLinks>("");
 	const Replaced<ILinks> opened(links);
 	std::string urls[2];
@@ -139,6 +139,18 @@ TEST_F(FriendsTest, ASecondInviteDoesNotWaitForTheFirst) {
 		links->Open(url);
 		WaitFor([this] { return claimed.has_value(); });
 	}
+
+	services.ClearFaults();
+	services.Inject({.kind = FaultKind::Error, .path = "/api/v1/invites", .count = 1, .status = 429});
+	services.Inject({.kind = FaultKind::Slow, .path = "/api/v1/invites", .count = 1, .delay = 0.3});
+	const auto claims = [this] { return services.requests("/api/v1/invites/token/claim").size(); };
+	const std::size_t before = claims();
+	links->Open(urls[1]);
+	WaitFor([&] { return claims() == before + 2; });
+	links->Open(urls[0]); // again, while the service answers the second
+	WaitFor([this] { return claimed->IsSuccessful(); });
+	claimed.reset();
+	EXPECT_TRUE(StepUntil(engine, 0, [this] { return claimed.has_value(); })) << "it waits for the next attempt";
 }
 
 } // namespace

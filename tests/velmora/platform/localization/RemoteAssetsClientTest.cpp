@@ -63,6 +63,7 @@ TEST_F(RemoteAssetsClientTest, ANewerFileIsMergedOnceAndAFailedDownloadLeavesItA
 
 	EXPECT_EQ(Finish(Start(Describe(2, "1.4"), {.status = 500, .body = "down"})), DownloadS3Error);
 	EXPECT_EQ(Finish(Start(Describe(2, "1.4"), {.body = "half of a file", .isCut = true})), DownloadS3Error);
+	EXPECT_EQ(Finish(Start(Describe(2, "1.4"), {.body = "<html>Sign in</html>"})), DownloadS3Error);
 	EXPECT_EQ(Files::ReadAllText(FileProvider::DownloadedLanguagePath("en")), newer.body);
 }
 

@@ -119,14 +119,16 @@ TEST_F(NotificationCenterTest, FiftyCallsForOnePictureMakeOneRequest) {
 TEST_F(NotificationCenterTest, APictureThatCannotBeHadOrNamedIsNotCached) {
 	TestServer server;
 	server.Answer("GET", "/egg", {.body = "pixels"});
+	server.Answer("GET", "/page.png", {.body = "<html>Sign in</html>"});
 	Files::WriteAllText(Files::Join(folder.path(), "secret.png"), "private");
-	auto downloads = Start().PreloadRemoteImageURLs(
-		{server.url("/egg"), " ", server.url("/none.png"), "file://" + folder.path() + "/secret.png"});
+	auto downloads = Start().PreloadRemoteImageURLs({server.url("/egg"), " ", server.url("/none.png"),
+		"file://" + folder.path() + "/secret.png", server.url("/page.png")});
 	EXPECT_EQ(MessageOfFailure(Await(std::move(downloads[0])).exception()), "Invalid URL " + server.url("/egg"));
 	EXPECT_EQ(MessageOfFailure(Await(std::move(downloads[1])).exception()), "Empty URL");
 	EXPECT_FALSE(Await(std::move(downloads[2])).IsSuccessful());
 	EXPECT_FALSE(Await(std::move(downloads[3])).IsSuccessful());
-	EXPECT_EQ(server.requests().size(), 2u);
+	EXPECT_FALSE(Await(std::move(downloads[4])).IsSuccessful());
+	EXPECT_EQ(server.requests().size(), 3u);
 	EXPECT_TRUE(Files::FilesIn(Files::Join(PlatformFilesPath(), "Notifications/ImageCache")).empty());
 }
 
@@ -145,6 +147,10 @@ TEST_F(NotificationCenterTest, APushTokenIsRegisteredAfterSignInAndOnlyByTheLivi
 		testing::StartsWith(R"({"user_id":")" + accountId() + R"(","token":"token-2","locale":)"));
 	EXPECT_THAT(requests.back().path, testing::Not(HasSubstr(":")));
 	EXPECT_EQ(std::ranges::count_if(requests, [](const auto& request) { return request.body.contains("token-2"); }), 1);
+	EXPECT_FALSE(log.Has(LogKind::Error, "registering device token"));
+	services.Inject({.kind = FaultKind::Error, .path = "/apps", .status = 200, .body = "<html>Sign in</html>"});
+	push->Refresh();
+	WaitFor([this] { return log.Has(LogKind::Error, "registering device token"); });
 }
 
 } // namespace

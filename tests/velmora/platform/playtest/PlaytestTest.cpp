@@ -244,13 +244,15 @@ TEST_F(PlaytestTest, OnlyAFileThatTheStorageDoesNotKnowIsDeletedAfterItsLastAtte
 	services.Inject({.kind = FaultKind::Error, .path = storage + "0001.zip", .status = 404});
 	services.Inject({.kind = FaultKind::Error, .path = storage + "0002.zip", .status = 403});
 	services.Inject({.kind = FaultKind::Error, .path = storage + "0003.zip", .count = 3, .status = 404});
+	services.Inject(
+		{.kind = FaultKind::Error, .path = storage + "0004.zip", .status = 200, .body = "<html>Sign in</html>"});
 	AddExperiment(ChunkPerFrame);
 	Launch();
-	RecordAndStop(3);
-	WaitForError("Upload completed with failures. Successful: 2/4");
+	RecordAndStop(4);
+	WaitForError("Upload completed with failures. Successful: 2/5");
 	EXPECT_EQ(services.requests(storage + "0001.zip").size(), 4u);
-	EXPECT_THAT(
-		Files::FilesIn(Cached("e/r")), ElementsAre(Cached("e/r/0002.zip"), Cached("e/r/experiment_state.json")));
+	EXPECT_THAT(Files::FilesIn(Cached("e/r")),
+		ElementsAre(Cached("e/r/0002.zip"), Cached("e/r/0004.zip"), Cached("e/r/experiment_state.json")));
 }
 
 TEST_F(PlaytestTest, NothingIsUploadedInTheClearBeyondTheLoopback) {

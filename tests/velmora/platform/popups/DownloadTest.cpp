@@ -39,7 +39,9 @@ TEST_F(DownloadTest, ReusesOnlyCompleteAndCurrentFolders) {
 
 TEST_F(DownloadTest, FailedAndHostilePopupsNeverCountAsReady) {
 	services.Get<PopupService>()->AddImage("hero", "pixels");
+	services.Get<PopupService>()->AddImage("page", "<html>Sign in</html>");
 	DefineWithImage("missing", "hero.png", "nothing");
+	DefineWithImage("intercepted", "hero.png", "page");
 	DefineWithImage("escapes", "..resources//stolen", "hero");
 	DefineWithImage("forges", "done.bin", "hero");
 	Define("rolling", R"({"category":"CATEGORY_ROLLING_OFFER"})");
@@ -47,7 +49,7 @@ TEST_F(DownloadTest, FailedAndHostilePopupsNeverCountAsReady) {
 	Start();
 	const std::string save = Cached("../save");
 	Files::WriteAllText(save, "progress");
-	const Texts ids{"missing", "escapes", "forges", "rolling", "..", "undefined"};
+	const Texts ids{"missing", "intercepted", "escapes", "forges", "rolling", "..", "undefined"};
 	EXPECT_EQ(Download(ids), ids);
 	EXPECT_EQ(Events("popups:image-download-failed").at(0).At("reason"), "NotFound");
 	EXPECT_EQ(Files::FilesIn(PTConfig::DefaultResourcesFolder(), "done.bin", true), Texts{});

@@ -23,8 +23,10 @@ void BaseFarmTutorialController::Prepare() {
 		if (stage < playerCache.highestAchievedStage()) Complete();
 	}));
 	disposables.Add(gameplayCache.onDefeatBinder().Bind(this, [this](BattleType type) {
-		if ((type == BattleType::Enemy || type == BattleType::Boss) && playerCache.currentStage() >= minimumStage())
-			TryStartTutorial();
+		if (type != BattleType::Enemy && type != BattleType::Boss) return;
+		// The hand leads to the end of the first area, which each difficulty locks anew.
+		const AreaIndex& stage = playerCache.currentStage();
+		if (stage >= minimumStage() && stage.area > 0) TryStartTutorial();
 	}));
 }
 

@@ -2,6 +2,7 @@
 
 #include "velmora/engine/device/Files.h"
 #include "velmora/engine/net/Http.h"
+#include "velmora/platform/core/Failures.h"
 #include "velmora/platform/core/PlatformSettings.h"
 #include "velmora/platform/core/Result.h"
 #include "velmora/platform/core/networking/PercentEncoding.h"
@@ -121,6 +122,7 @@ Task<std::optional<DownloadInfo>> RemoteAssetsClient::GetLanguageFromServer(Loca
 	const HttpResponse response = co_await GetHttp(metaData.url);
 	if (response.status == NotFound) co_return std::nullopt;
 	if (!response.isSuccess()) co_return FailDownload(response.error);
+	if (IsWebPage(response.body)) co_return FailDownload(WebPageReceived);
 	try {
 		Files::CreateFolder(FileProvider::DownloadedLanguagesPath());
 		Files::WriteAllBytes(download.path, response.body);

@@ -4,6 +4,7 @@
 #include "velmora/engine/device/Files.h"
 #include "velmora/engine/net/Origin.h"
 #include "velmora/engine/tasks/WorkerPool.h"
+#include "velmora/platform/core/Failures.h"
 
 #include <deque>
 #include <map>
@@ -73,8 +74,10 @@ Task<AWSS3Uploader::Outcome> AWSS3Uploader::UploadFileAsync(std::string path, st
 	// Query parameters must not be added, since they would invalidate the signature.
 	const auto response = co_await networking->SendRequestAsync<JsonValue>(HTTPMethod::Put, url,
 		PlatformNetworkingOptions{.overrideJsonEncoding = true}, RequestBody::Bytes(std::move(bytes)), {}, headers);
-	if (!response.error) co_return Outcome::Accepted;
-	logger->LogError("Upload failed: " + MessageOrUnknown(response.error->message));
+	// The file is deleted once it is accepted.
+	if (!response.error && !IsWebPage(response)) co_return Outcome::Accepted;
+	logger->LogError(
+		"Upload failed: " + (response.error ? MessageOrUnknown(response.error->message) : WebPageReceived));
 	co_return response.statusCode == NotFoundStatus ? Outcome::NotFound : Outcome::Refused;
 }
 

@@ -2,6 +2,7 @@
 
 #include "velmora/engine/device/Files.h"
 #include "velmora/engine/net/Http.h"
+#include "velmora/platform/core/Failures.h"
 #include "velmora/platform/core/logging/IPlatformLogger.h"
 
 namespace velmora::Popups {
@@ -80,6 +81,7 @@ Task<> ResourceDownloader::DownloadImage(std::string url, std::string savePath) 
 		throw Exception(ToText(static_cast<HttpStatusName>(response.status)));
 	}
 	if (!response.isSuccess()) throw Exception(response.error);
+	if (IsWebPage(response.body)) throw Exception(WebPageReceived);
 	logger->LogDebug("Success when downloading image");
 	SaveBytes(savePath, response.body);
 }

@@ -1,0 +1,38 @@
+#include "kit/TestFolder.h"
+#include "velmora/engine/device/Files.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+TEST(Summary, NoFailureOfAProcessIsOverlooked) {
+	const std::string passed = "[ RUN      ] A.One\n[       OK ] A.One (1 ms)\n";
+	const std::string begun = "[ RUN      ] A.Two\n";
+	const std::string failed = begun + "half a line[  FAILED  ] A.Two (1 ms)\n";
+	struct Case {
+		const char* name;
+		std::string log;
+		const char* failure; // what the summary says
+	};
+	const Case cases[] = {
+		{"all pass", passed + begun + "half a line[       OK ] A.Two (1 ms)\nended with 0\n", nullptr},
+		{"a test fails", failed + passed + "ended with 1\n", "A.Two (1 ms)"},
+		{"a test crashes", passed + begun + "ended with 139\n", "A.Two broke off (exit code 139)"},
+		{"a test ends the process", passed + begun + "ended with 0\n", "A.Two broke off (exit code 0)"},
+		{"a suite's set-up fails", "no font\n" + passed + "ended with 1\n", "outside of a test (exit code 1)"},
+		{"leaks after a failed test", failed + passed + "ERROR: leaks\nended with 1\n", "ERROR: leaks"},
+		{"the disk is full", passed + begun, "logs that break off"},
+		{"no test ran", "ended with 0\n", "0 passed"},
+	};
+	const TestFolder folder;
+	const std::string first = Files::Join(folder.path(), "first"), log = Files::Join(folder.path(), "log");
+	const std::string output = Files::Join(folder.path(), "output");
+	Files::WriteAllText(first, "ended with 0\n");
+	for (const Case& each : cases) {
+		SCOPED_TRACE(each.name);
+		Files::WriteAllText(log, each.log);
+		const std::string command = "awk -f cmake/summary.awk " + log + " " + first + " >" + output;
+		EXPECT_EQ(std::system(command.c_str()) != 0, each.failure != nullptr);
+		if (each.failure) EXPECT_TRUE(Files::ReadAllText(output).contains(each.failure));
+	}
+}
