@@ -97,6 +97,13 @@ protected:
 		engine.Step(0);
 		Idle(failPower);
 	}
+	void PlaySevenMinutes(std::int32_t failPower) {
+		for (int halfMinute = 0; halfMinute < 14; ++halfMinute) {
+			Change(failPower);
+			Pass(30);
+			FinishWork();
+		}
+	}
 	// Each piece of work may begin the next one.
 	void FinishWork(int steps = 10) {
 		for (int step = 0; step < steps; ++step) {
@@ -588,11 +595,7 @@ TEST_F(DataPersistenceServiceTest, AGameLeftOpenDoesNotReplaceAFurtherCopy) {
 
 	int restarts = 0;
 	const Token token = GameRestartEvent::Bind([&](const std::string&) { ++restarts; });
-	for (int halfMinute = 0; halfMinute < 14; ++halfMinute) {
-		Change(3);
-		Pass(30);
-		FinishWork();
-	}
+	PlaySevenMinutes(3);
 	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2);
 	EXPECT_EQ(restarts, 0) << "during a fight";
 	EXPECT_LT(cloud->fetches, 6) << "one every five minutes";
@@ -635,11 +638,7 @@ TEST_F(DataPersistenceServiceTest, OfTwoGamesPlayedAtOnceTheFurtherIsPublishedWh
 	FinishWork();
 	PutFurtherCopy();
 	service->Load<PlayerStorage>()->highestAchievedStage.area += 2;
-	for (int halfMinute = 0; halfMinute < 14; ++halfMinute) {
-		Change(3);
-		Pass(30);
-		FinishWork();
-	}
+	PlaySevenMinutes(3);
 	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2) << "during a fight";
 	Pass(61);
 	FinishWork();
