@@ -647,6 +647,24 @@ TEST_F(DataPersistenceServiceTest, OfTwoGamesPlayedAtOnceTheFurtherIsPublishedWh
 	EXPECT_TRUE(LocalPersistenceDevice::playedElsewhere());
 }
 
+// The tablet's game was less far when its player left, and overtakes the phone's by itself.
+TEST_F(DataPersistenceServiceTest, WhatIsEarnedAfterThePlayerHasLeftWinsOverNoPlay) {
+	StartAndPublish();
+	Resume();
+	FinishWork();
+	PutFurtherCopy();
+	Change(3);
+	Pass(61);
+	FinishWork();
+	service->Load<PlayerStorage>()->highestAchievedStage.area += 2;
+	for (int minute = 0; minute < 12; ++minute) {
+		Idle(3);
+		Pass(60);
+		FinishWork();
+	}
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2);
+}
+
 // An ordinary laptop finds its network some seconds after the lid is opened.
 TEST_F(DataPersistenceServiceTest, AResumeBeforeTheNetworkIsBackStillFollowsAFurtherCopy) {
 	StartAndPublish();
