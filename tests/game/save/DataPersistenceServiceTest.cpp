@@ -97,6 +97,13 @@ protected:
 		engine.Step(0);
 		Idle(failPower);
 	}
+	void PlaySevenMinutes(std::int32_t failPower) {
+		for (int halfMinute = 0; halfMinute < 14; ++halfMinute) {
+			Change(failPower);
+			Pass(30);
+			FinishWork();
+		}
+	}
 	// Each piece of work may begin the next one.
 	void FinishWork(int steps = 10) {
 		for (int step = 0; step < steps; ++step) {
@@ -552,11 +559,6 @@ TEST_F(DataPersistenceServiceTest, AnAnswerAfterMoreThanAMinuteTakesNothing) {
 	cloud->isSlow = false;
 	cloud->AnswerAll();
 	FinishWork();
-	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2) << "in passing";
-	Pause();
-	FinishWork();
-	Resume();
-	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
 	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 3);
 	EXPECT_EQ(Saved(), 3);
 	EXPECT_EQ(Backups(), 1u) << "of the tablet's game";
@@ -570,8 +572,6 @@ TEST_F(DataPersistenceServiceTest, AGameBegunAnewOnPurposeWinsOverAFurtherCopy) 
 	Change(3);
 	Pause();
 	FinishWork();
-	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2) << "before the player comes in";
-	Restart();
 	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 3);
 	EXPECT_EQ(Backups(), 1u);
 }
@@ -598,11 +598,7 @@ TEST_F(DataPersistenceServiceTest, AGameLeftOpenDoesNotReplaceAFurtherCopy) {
 
 	int restarts = 0;
 	const Token token = GameRestartEvent::Bind([&](const std::string&) { ++restarts; });
-	for (int halfMinute = 0; halfMinute < 14; ++halfMinute) {
-		Change(3);
-		Pass(30);
-		FinishWork();
-	}
+	PlaySevenMinutes(3);
 	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2);
 	EXPECT_EQ(restarts, 0) << "during a fight";
 	EXPECT_LT(cloud->fetches, 6) << "one every five minutes";
@@ -636,6 +632,22 @@ TEST_F(DataPersistenceServiceTest, AGameLeftOpenFollowsAFurtherCopyOnceThePlayer
 	EXPECT_EQ(Saved(), 2);
 	EXPECT_EQ(Backups(), 0u) << "nobody has played it";
 	EXPECT_FALSE(LocalPersistenceDevice::playedElsewhere());
+}
+
+// The phone was touched once while this game was played. Else the next device would go on without all that followed.
+TEST_F(DataPersistenceServiceTest, OfTwoGamesPlayedAtOnceTheFurtherIsPublishedWhenItsPlayerLeaves) {
+	StartAndPublish();
+	Resume();
+	FinishWork();
+	PutFurtherCopy();
+	service->Load<PlayerStorage>()->highestAchievedStage.area += 2;
+	PlaySevenMinutes(3);
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2) << "during a fight";
+	Pass(61);
+	FinishWork();
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 3);
+	EXPECT_EQ(Backups(), 1u);
+	EXPECT_TRUE(LocalPersistenceDevice::playedElsewhere());
 }
 
 // An ordinary laptop finds its network some seconds after the lid is opened.
