@@ -117,6 +117,10 @@ protected:
 		edit(save);
 		Files::WriteAllText(path, ToBase64(cipher.Encrypt(save.Write())));
 	}
+	static bool Tells(Process& game, std::string_view part) {
+		return std::ranges::any_of(
+			game.engine.world.FindAll<Label>(), [part](const auto& label) { return label->text().contains(part); });
+	}
 	// Reading it fails, also for the administrator, as reading somebody else's file does.
 	static void MakeUnreadable(const std::string& path) {
 		Files::Delete(path);
@@ -256,10 +260,7 @@ TEST_F(ProgressTest, OnAFullDiskTheGameStartsAndSaysSoOnce) {
 	Process game(folder);
 	ASSERT_TRUE(game.hasStarted());
 	EXPECT_EQ(game.stage(), Reached);
-	const auto isTold = [&game] {
-		return std::ranges::any_of(game.engine.world.FindAll<Label>(),
-			[](const auto& label) { return label->text().contains("cannot be saved"); });
-	};
+	const auto isTold = [&game] { return Tells(game, "cannot be saved"); };
 	game.Reach({1, 0, 0});
 	ASSERT_TRUE(StepUntil(game.engine, 0.01, isTold));
 	ASSERT_TRUE(StepUntil(game.engine, 0.1, std::not_fn(isTold)));
@@ -279,10 +280,7 @@ TEST_F(ProgressTest, OnAFullDiskTheGameStartsAndSaysSoOnce) {
 
 TEST_F(ProgressTest, ThePlayerIsToldOnceThatNoSaveCouldBeRead) {
 	for (const std::string& path : Saves()) Files::WriteAllText(path, "");
-	const auto isTold = [](Process& game) {
-		return std::ranges::any_of(
-			game.engine.world.FindAll<Label>(), [](const auto& label) { return label->text().contains("is damaged"); });
-	};
+	const auto isTold = [](Process& game) { return Tells(game, "is damaged"); };
 	{
 		Process game(folder);
 		ASSERT_TRUE(StepUntil(game.engine, 0.01, [&] { return isTold(game); }));
@@ -293,6 +291,19 @@ TEST_F(ProgressTest, ThePlayerIsToldOnceThatNoSaveCouldBeRead) {
 	for (int frame = 0; frame < 10; ++frame) game.engine.Step(0.1);
 	EXPECT_FALSE(isTold(game));
 	EXPECT_EQ(game.stage(), Reached);
+}
+
+TEST_F(ProgressTest, OneBannerAboutTheSaveWaitsForTheOther) {
+	for (const std::string& path : Saves()) Files::WriteAllText(path, "");
+	const FullDisk full;
+	Process game(folder);
+	const auto tellsOfDamage = [&game] { return Tells(game, "is damaged"); };
+	const auto tellsOfDisk = [&game] { return Tells(game, "cannot be saved"); };
+	ASSERT_TRUE(StepUntil(game.engine, 0.01, tellsOfDamage));
+	EXPECT_FALSE(game.saves().TrySave());
+	ASSERT_TRUE(StepUntil(game.engine, 0.1, [&] { return !tellsOfDamage() || tellsOfDisk(); }));
+	EXPECT_FALSE(tellsOfDamage());
+	EXPECT_TRUE(StepUntil(game.engine, 0.1, tellsOfDisk));
 }
 
 TEST_F(CloudProgressTest, ANewSaveThatMissedTheCloudCopyDoesNotReplaceIt) {

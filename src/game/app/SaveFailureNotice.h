@@ -2,6 +2,7 @@
 
 #include "velmora/base/events/Disposables.h"
 #include "velmora/engine/injection/Container.h"
+#include "velmora/engine/scene/Object.h"
 #include "velmora/engine/tasks/Task.h"
 
 namespace critters {
@@ -21,12 +22,13 @@ public:
 	}
 
 private:
-	static Task<> TellOfDamagedSave(CancellationToken cancellation);
-	static Task<> ShowBanner(const char* textKey);
+	Task<> TellOfDamagedSave();
+	Task<> ShowBanner(const char* textKey);
 
 	DataPersistenceService& dataService;
 	Disposables disposables;
 	CancellationSource waiting;
+	Ref<Object> banner;
 };
 
 } // namespace critters

@@ -26,6 +26,7 @@ constexpr double AnswerLifetime = 10;
 constexpr double Absence = 60;  // without a touch
 constexpr double Arrival = 4;   // after coming in, for the player to see which game it is
 constexpr double Entrance = 60; // after coming in, for answers that are late
+constexpr double Parting = 60;  // after leaving, for the same
 
 constexpr int UploadAttempts = 3;
 
@@ -143,8 +144,11 @@ Task<> CloudSync::FetchAndDecide() {
 	}
 
 	const bool comesIn = !hasLeft && (!isInUse || (wasDue && Now() - cameIn < Entrance));
+	const double untouched = Now() - lastTouch;
+	const bool leaves = untouched >= Absence && untouched < Absence + Parting;
+	const MeetingMoment otherwise = leaves ? MeetingMoment::Leaves : MeetingMoment::InPassing;
 	const CloudMeeting meeting = CloudSyncResolver::Decide(
-		SaveSummary::Of(live->data), SaveSummary::Of(*found.saveData), comesIn);
+		SaveSummary::Of(live->data), SaveSummary::Of(*found.saveData), comesIn ? MeetingMoment::ComesIn : otherwise);
 	if (meeting.step == CloudMeeting::Step::Wait) {
 		AppLogger::BreadCrumb("The cloud copy is from another device. It stays until the player comes in again.");
 		co_return;

@@ -120,7 +120,9 @@ ResolverResult CloudSyncResolver::ResolveCloudSyncConflict(
 	}
 }
 
-CloudMeeting CloudSyncResolver::Decide(const SaveSummary& localSave, const SaveSummary& remoteSave, bool comesIn) {
+CloudMeeting CloudSyncResolver::Decide(
+	const SaveSummary& localSave, const SaveSummary& remoteSave, MeetingMoment moment) {
+	using enum MeetingMoment;
 	using enum CloudMeeting::Step;
 	using enum CloudMeeting::Loss;
 	const ResolverResult winner = ResolveCloudSyncConflict(localSave, &remoteSave);
@@ -131,8 +133,10 @@ CloudMeeting CloudSyncResolver::Decide(const SaveSummary& localSave, const SaveS
 	// There is nothing to lose in a save that was never written, or that a deletion has emptied.
 	const bool isConflict = replaced.wasWritten() && (isLocalKept ? played.cloud : played.local) > 0;
 
-	if (!comesIn && (!isLocalKept || isConflict)) return {};
-	if (comesIn && isLocalKept && !isConflict && played.local == 0 && !IsAhead(kept, replaced)) return {.step = Agree};
+	if (moment != ComesIn && !isLocalKept) return {};
+	if (moment == InPassing && isConflict) return {};
+	if (moment == ComesIn && isLocalKept && !isConflict && played.local == 0 && !IsAhead(kept, replaced))
+		return {.step = Agree};
 	CloudMeeting meeting{.step = isLocalKept ? Publish : TakeCopy};
 	if (!replaced.wasWritten()) return meeting;
 	if (IsAhead(replaced, kept)) meeting.loss = IdleProgress;

@@ -23,6 +23,13 @@ struct Divergence {
 	std::int64_t cloud = 0;
 };
 
+// When the save meets its cloud copy.
+enum class MeetingMoment {
+	ComesIn, // the player has just started or resumed the game, so that another save may take the place of this one
+	Leaves,  // the player may go on elsewhere
+	InPassing,
+};
+
 // What happens when the save meets its cloud copy.
 struct CloudMeeting {
 	enum class Step {
@@ -46,8 +53,7 @@ public:
 	// Without a cloud copy the local save is kept. Error means that neither save may replace the other. Never throws:
 	// exceptions are logged and return Error.
 	static ResolverResult ResolveCloudSyncConflict(const SaveSummary& localSave, const SaveSummary* remoteSave);
-	// comesIn tells whether the player has just started or resumed the game, so that another save may take its place.
-	static CloudMeeting Decide(const SaveSummary& localSave, const SaveSummary& remoteSave, bool comesIn);
+	static CloudMeeting Decide(const SaveSummary& localSave, const SaveSummary& remoteSave, MeetingMoment moment);
 };
 
 } // namespace critters

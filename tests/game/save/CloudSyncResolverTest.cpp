@@ -82,11 +82,11 @@ TEST(CloudSyncResolver, FollowsOneRuleOnAllDevices) {
 	}
 }
 
-// What happens, also depends on whether the player can still be moved to another save.
+// What happens, also depends on whether the player can still be moved to another save, or may go on elsewhere.
 TEST(CloudSyncResolver, TakesNothingFromAPlayerAndReplacesNoForeignCopyInPassing) {
 	using enum CloudMeeting::Step;
 	using enum CloudMeeting::Loss;
-	constexpr bool ComesIn = true, InPassing = false;
+	using enum MeetingMoment;
 	const AreaIndex early(0, 0, 1), late(0, 5, 1);
 	const SaveHeader phone{.deviceId = "phone", .timestamp = 200, .writes = {{"phone", 5}}};
 	const SaveHeader known{.deviceId = "phone", .timestamp = 300, .writes = {{"phone", 5}}, .cloudVersion = 7};
@@ -105,7 +105,7 @@ TEST(CloudSyncResolver, TakesNothingFromAPlayerAndReplacesNoForeignCopyInPassing
 	const struct {
 		const char* name;
 		SaveSummary local, cloud;
-		bool player;
+		MeetingMoment moment;
 		CloudMeeting expected;
 	} cases[] = {
 		{"nothing is new", {known, late}, {known, late}, ComesIn, {Agree}},
@@ -122,6 +122,8 @@ TEST(CloudSyncResolver, TakesNothingFromAPlayerAndReplacesNoForeignCopyInPassing
 		{"a conflict lost", {phone, early}, {tablet, late}, ComesIn, {TakeCopy, Play, true}},
 		{"a conflict won", {phone, late}, {tablet, early}, ComesIn, {Publish, Play, true}},
 		{"a conflict won in passing", {phone, late}, {tablet, early}, InPassing, {Wait}},
+		{"a conflict won on leaving", {phone, late}, {tablet, early}, Leaves, {Publish, Play, true}},
+		{"a conflict lost on leaving", {phone, early}, {tablet, late}, Leaves, {Wait}},
 		{"the copy is a twin's", {twin, late}, {phone, early}, InPassing, {Wait}},
 		{"the player's game comes late to a new phone", {justBegun, early}, {begunAnew, late}, ComesIn, {TakeCopy}},
 		{"a deletion that seemed to fail", {phone, late}, {emptied, {}}, InPassing, {Publish}},
@@ -130,7 +132,7 @@ TEST(CloudSyncResolver, TakesNothingFromAPlayerAndReplacesNoForeignCopyInPassing
 	};
 	for (const auto& each : cases) {
 		SCOPED_TRACE(each.name);
-		const CloudMeeting meeting = CloudSyncResolver::Decide(each.local, each.cloud, each.player);
+		const CloudMeeting meeting = CloudSyncResolver::Decide(each.local, each.cloud, each.moment);
 		EXPECT_EQ(meeting.step, each.expected.step);
 		EXPECT_EQ(meeting.loss, each.expected.loss);
 		EXPECT_EQ(meeting.isNews, each.expected.isNews);

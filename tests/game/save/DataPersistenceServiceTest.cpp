@@ -97,12 +97,20 @@ protected:
 		engine.Step(0);
 		Idle(failPower);
 	}
+	void PlaySevenMinutes(std::int32_t failPower) {
+		for (int halfMinute = 0; halfMinute < 14; ++halfMinute) {
+			Change(failPower);
+			Pass(30);
+			FinishWork();
+		}
+	}
 	// Each piece of work may begin the next one.
-	void FinishWork() {
-		for (int step = 0; step < 10; ++step) {
+	void FinishWork(int steps = 10) {
+		for (int step = 0; step < steps; ++step) {
 			WorkerPool::WaitUntilIdle(10);
 			engine.Step(0);
 		}
+		WorkerPool::WaitUntilIdle(10);
 	}
 	// The system is about to end the app.
 	void Pause() { AppStateChangedEvent::Trigger(ApplicationState::Paused); }
@@ -126,6 +134,9 @@ protected:
 	std::shared_ptr<DataPersistenceService> service;
 	Task<> initialization;
 };
+
+// The parameter is the device on which the folder's game goes on.
+class RestoredFolder : public DataPersistenceServiceTest, public WithParamInterface<const char*> {};
 
 template<class Function>
 std::string MessageOf(Function function) {
@@ -548,11 +559,6 @@ TEST_F(DataPersistenceServiceTest, AnAnswerAfterMoreThanAMinuteTakesNothing) {
 	cloud->isSlow = false;
 	cloud->AnswerAll();
 	FinishWork();
-	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2) << "in passing";
-	Pause();
-	FinishWork();
-	Resume();
-	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
 	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 3);
 	EXPECT_EQ(Saved(), 3);
 	EXPECT_EQ(Backups(), 1u) << "of the tablet's game";
@@ -566,8 +572,6 @@ TEST_F(DataPersistenceServiceTest, AGameBegunAnewOnPurposeWinsOverAFurtherCopy) 
 	Change(3);
 	Pause();
 	FinishWork();
-	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2) << "before the player comes in";
-	Restart();
 	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 3);
 	EXPECT_EQ(Backups(), 1u);
 }
@@ -594,11 +598,7 @@ TEST_F(DataPersistenceServiceTest, AGameLeftOpenDoesNotReplaceAFurtherCopy) {
 
 	int restarts = 0;
 	const Token token = GameRestartEvent::Bind([&](const std::string&) { ++restarts; });
-	for (int halfMinute = 0; halfMinute < 14; ++halfMinute) {
-		Change(3);
-		Pass(30);
-		FinishWork();
-	}
+	PlaySevenMinutes(3);
 	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2);
 	EXPECT_EQ(restarts, 0) << "during a fight";
 	EXPECT_LT(cloud->fetches, 6) << "one every five minutes";
@@ -632,6 +632,22 @@ TEST_F(DataPersistenceServiceTest, AGameLeftOpenFollowsAFurtherCopyOnceThePlayer
 	EXPECT_EQ(Saved(), 2);
 	EXPECT_EQ(Backups(), 0u) << "nobody has played it";
 	EXPECT_FALSE(LocalPersistenceDevice::playedElsewhere());
+}
+
+// The phone was touched once while this game was played. Else the next device would go on without all that followed.
+TEST_F(DataPersistenceServiceTest, OfTwoGamesPlayedAtOnceTheFurtherIsPublishedWhenItsPlayerLeaves) {
+	StartAndPublish();
+	Resume();
+	FinishWork();
+	PutFurtherCopy();
+	service->Load<PlayerStorage>()->highestAchievedStage.area += 2;
+	PlaySevenMinutes(3);
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2) << "during a fight";
+	Pass(61);
+	FinishWork();
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 3);
+	EXPECT_EQ(Backups(), 1u);
+	EXPECT_TRUE(LocalPersistenceDevice::playedElsewhere());
 }
 
 // An ordinary laptop finds its network some seconds after the lid is opened.
@@ -695,6 +711,21 @@ TEST_F(DataPersistenceServiceTest, AnAnswerFromBeforeThePlayerCameInDoesNotDecid
 	FinishWork();
 	EXPECT_EQ(Saved(), 2);
 	EXPECT_FALSE(LocalPersistenceDevice::playedElsewhere());
+}
+
+// The device falls asleep between the look and the publish, wherever that is, and another one is played meanwhile.
+TEST_F(DataPersistenceServiceTest, PublishesNothingOnALookFromBeforeASleep) {
+	StartAndPublish();
+	for (int stepsBeforeSleep = 0; stepsBeforeSleep < 8; ++stepsBeforeSleep) {
+		Restart();
+		Change(3);
+		Pause();
+		FinishWork(stepsBeforeSleep);
+		device.up += TimeSpan::FromHours(1);
+		PutFurtherCopy();
+		FinishWork();
+		EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2) << stepsBeforeSleep;
+	}
 }
 
 // The sign-in of a restarted game takes longer than the game waits, and the program has been running for some minutes.
@@ -771,7 +802,8 @@ TEST_F(DataPersistenceServiceTest, AnOldCopyIsReplacedOnlyOnceTheServiceHasConfi
 }
 
 // Played offline, it writes under the same numbers as the game that the backup is missing.
-TEST_F(DataPersistenceServiceTest, AFolderFromABackupDoesNotReplaceWhatWasPlayedSince) {
+TEST_P(RestoredFolder, DoesNotReplaceWhatWasPlayedSince) {
+	device.deviceId = "device";
 	StartAndPublish();
 	FinishWork();
 	const std::string backup = Files::Join(folder.path(), "backup");
@@ -793,11 +825,16 @@ TEST_F(DataPersistenceServiceTest, AFolderFromABackupDoesNotReplaceWhatWasPlayed
 		Change(i);
 		Pause();
 	}
+	device.deviceId = GetParam();
+	Restart();
+	Change(21);
+	Pause();
 	device.reachable = Reachability::ReachableViaLocalAreaNetwork;
 	Restart();
 	EXPECT_EQ(Backups(), 1u);
 	EXPECT_TRUE(LocalPersistenceDevice::playedElsewhere());
 }
+INSTANTIATE_TEST_SUITE_P(, RestoredFolder, Values("device", "copied to another"));
 
 TEST_F(DataPersistenceServiceTest, DeletesBothCopiesOrNone) {
 	StartAndPublish();
