@@ -1,11 +1,14 @@
-# Reads the output of the test processes, shows what failed and counts.
+# Reads the output of the test processes, shows what failed and counts. `processes` is how many there were.
 
+# What was said outside of a test is kept until the process ends: the clean-up of a suite may have failed there.
 function Forget() {
-	lines = hasError = 0
+	lines = outside
+	hasError = 0
 }
 function Show(title, line) {
 	for (line = 1; line <= lines; line++) print output[line]
 	print title
+	outside = 0
 	Forget()
 }
 function Fail(title) {
@@ -13,7 +16,7 @@ function Fail(title) {
 	Show(title "\n")
 }
 
-/^\[ RUN      \] / { running = substr($0, 14); next }
+/^\[ RUN      \] / { running = substr($0, 14); outside = lines; next }
 # Tests that share a goal say what each has reached and missed of it. What none has reached is listed at the end.
 /^\[  REACHED \] / { reached[substr($0, 14)]; next }
 /^\[   MISSED \] / { if (!(substr($0, 14) in missed)) goals[++goalCount] = substr($0, 14); missed[substr($0, 14)]; next }
@@ -33,6 +36,7 @@ function Fail(title) {
 		Fail("[  FAILED  ] outside of a test (exit code " $3 ")")
 	failedBefore = failed
 	running = ""
+	outside = 0
 	Forget()
 	next
 }
@@ -40,7 +44,7 @@ function Fail(title) {
 { output[++lines] = $0; hasError = hasError || /ERROR: / }
 
 END {
-	if (ended < ARGC - 1) Fail("[  FAILED  ] logs that break off, as on a full disk: " ARGC - 1 - ended)
+	if (ended < processes) Fail("[  FAILED  ] logs that break off or are missing, as on a full disk: " processes - ended)
 	for (goal = 1; goal <= goalCount; goal++)
 		if (!(goals[goal] in reached)) print "Never met: " goals[goal]
 	printf "%d passed, %d failed\n", passed, failed

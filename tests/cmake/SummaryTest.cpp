@@ -19,7 +19,8 @@ TEST(Summary, NoFailureOfAProcessIsOverlooked) {
 		{"a test fails", failed + passed + "ended with 1\n", "A.Two (1 ms)"},
 		{"a test crashes", passed + begun + "ended with 139\n", "A.Two broke off (exit code 139)"},
 		{"a test ends the process", passed + begun + "ended with 0\n", "A.Two broke off (exit code 0)"},
-		{"a suite's set-up fails", "no font\n" + passed + "ended with 1\n", "outside of a test (exit code 1)"},
+		{"a suite's clean-up fails", passed + "a file is left\n" + passed + "ended with 1\n",
+			"a file is left\n[  FAILED  ] outside of a test (exit code 1)"},
 		{"leaks after a failed test", failed + passed + "ERROR: leaks\nended with 1\n", "ERROR: leaks"},
 		{"the disk is full", passed + begun, "logs that break off"},
 		{"no test ran", "ended with 0\n", "0 passed"},
@@ -31,7 +32,7 @@ TEST(Summary, NoFailureOfAProcessIsOverlooked) {
 	for (const Case& each : cases) {
 		SCOPED_TRACE(each.name);
 		Files::WriteAllText(log, each.log);
-		const std::string command = "awk -f cmake/summary.awk " + log + " " + first + " >" + output;
+		const std::string command = "awk -v processes=2 -f cmake/summary.awk " + log + " " + first + " >" + output;
 		EXPECT_EQ(std::system(command.c_str()) != 0, each.failure != nullptr);
 		if (each.failure) EXPECT_TRUE(Files::ReadAllText(output).contains(each.failure));
 	}

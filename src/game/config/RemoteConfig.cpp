@@ -225,6 +225,8 @@ void RemoteConfig::CheckOffer(const StoreProductData& offer) const {
 		if (!reward) continue;
 		RequireDefined(reward->rewardType);
 		if (reward->rewardType == RewardType::Item) RequireDefined(reward->ParseAsItemType());
+		if (reward->rewardType == RewardType::Equipment)
+			RequireKnown(reward->GetSetEffect()); // without one, it is drawn
 		if (reward->rewardType != RewardType::Character) continue;
 		const auto isOffered = [&reward](const auto& critter) { return critter->id == reward->rewardId; };
 		if (std::ranges::none_of(data_->characterRepository.characterInformationList, isOffered))

@@ -40,7 +40,7 @@ void LiveSave::Count() {
 	if (countedChanges == changes_) return;
 	countedChanges = changes_;
 	data.accountId = accountId;
-	data.deviceId = Device::Current().deviceId;
+	data.MoveTo(Device::Current().deviceId);
 	data.Stamp(AsUnixSeconds(AppDateTime::UtcNow()), isPlayed_);
 }
 

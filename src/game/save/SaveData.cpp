@@ -5,6 +5,9 @@
 #include "game/save/storages/StorageConfig.h"
 #include "velmora/base/records/Record.h"
 
+#include <algorithm>
+#include <utility>
+
 namespace critters {
 
 namespace {
@@ -35,6 +38,15 @@ void SaveHeader::CompleteWrites() {
 	// The copy that they left of a deleted account has no time either.
 	const bool isOld = writes.empty() && (timestamp != 0 || newGames != 0);
 	if (isOld) writes.Set(deviceId.value_or(""), std::max<std::int64_t>(timestamp, 1));
+}
+
+void SaveHeader::MoveTo(const std::string& device) {
+	const std::string former = std::exchange(deviceId, device).value_or("");
+	if (former == device) return;
+	const std::int64_t moved = std::min(unsharedWrites, writes.ValueOr(former, 0));
+	if (moved == 0) return;
+	writes[former] -= moved;
+	writes[device] += moved;
 }
 
 void SaveHeader::Stamp(std::int64_t now, bool isPlayed) {

@@ -30,6 +30,8 @@ struct SaveHeader {
 
 	// Older versions did not count their writes. Their clock is the next best.
 	void CompleteWrites();
+	// The save goes on there. What was never shared still counts as such.
+	void MoveTo(const std::string& device);
 	// To be called for each write, after the owner is set. Only what was played counts.
 	void Stamp(std::int64_t now, bool isPlayed);
 	// From now on, this save counts as a successor of the other.

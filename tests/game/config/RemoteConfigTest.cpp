@@ -144,7 +144,8 @@ TEST_F(RemoteConfigTest, OffersOfANewerVersionAreIgnored) {
 	const std::string offers[] = {R"({"new": {"Section": 77}})", R"({"new": {"Section": "Moon"}})",
 		R"({"new": {"Price": {"PriceType": 77}}})", offerOf(R"({"RewardType": 77})"),
 		offerOf(R"({"RewardId": "HardCurrency"})"), offerOf(R"({"RewardType": 1, "RewardId": "Moonstone"})"),
-		offerOf(R"({"RewardType": 1, "RewardId": "Undefined"})"), offerOf(R"({"RewardType": 3, "RewardId": "newt"})")};
+		offerOf(R"({"RewardType": 1, "RewardId": "Undefined"})"), offerOf(R"({"RewardType": 2, "RewardId": "77"})"),
+		offerOf(R"({"RewardType": 3, "RewardId": "newt"})")};
 	for (const std::string& offer : offers) {
 		Set("Offers", offer.c_str());
 		EXPECT_EQ(config.storeRepository().productsMap.size(), 1u) << offer;

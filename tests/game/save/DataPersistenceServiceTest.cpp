@@ -135,6 +135,9 @@ protected:
 	Task<> initialization;
 };
 
+// The parameter is the device on which the folder's game goes on.
+class RestoredFolder : public DataPersistenceServiceTest, public WithParamInterface<const char*> {};
+
 template<class Function>
 std::string MessageOf(Function function) {
 	try {
@@ -817,7 +820,8 @@ TEST_F(DataPersistenceServiceTest, AnOldCopyIsReplacedOnlyOnceTheServiceHasConfi
 }
 
 // Played offline, it writes under the same numbers as the game that the backup is missing.
-TEST_F(DataPersistenceServiceTest, AFolderFromABackupDoesNotReplaceWhatWasPlayedSince) {
+TEST_P(RestoredFolder, DoesNotReplaceWhatWasPlayedSince) {
+	device.deviceId = "device";
 	StartAndPublish();
 	FinishWork();
 	const std::string backup = Files::Join(folder.path(), "backup");
@@ -839,11 +843,16 @@ TEST_F(DataPersistenceServiceTest, AFolderFromABackupDoesNotReplaceWhatWasPlayed
 		Change(i);
 		Pause();
 	}
+	device.deviceId = GetParam();
+	Restart();
+	Change(21);
+	Pause();
 	device.reachable = Reachability::ReachableViaLocalAreaNetwork;
 	Restart();
 	EXPECT_EQ(Backups(), 1u);
 	EXPECT_TRUE(LocalPersistenceDevice::playedElsewhere());
 }
+INSTANTIATE_TEST_SUITE_P(, RestoredFolder, Values("device", "copied to another"));
 
 TEST_F(DataPersistenceServiceTest, DeletesBothCopiesOrNone) {
 	StartAndPublish();
