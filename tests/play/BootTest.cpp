@@ -11,7 +11,6 @@
 #include "game/rules/Defines.h"
 #include "game/save/DataPersistenceService.h"
 #include "game/save/storages/PlayerStorage.h"
-#include "game/shell/PreloaderView.h"
 #include "kit/GameLog.h"
 #include "kit/RecordingLog.h"
 #include "kit/RunUntil.h"
@@ -124,7 +123,8 @@ TEST_F(BootTest, ARestartBeginsWithTheLastWrittenSave) {
 	EXPECT_EQ(scope().Reference<IPlayerCacheReader>().highestAchievedStage().ToAnalyticsString(), "1-3-4");
 }
 
-TEST_F(BootTest, AStartThatFailsAgainAndAgainIsGivenUp) {
+// GameRestartHandler ends such restarts, and tries the shipped configuration before.
+TEST_F(BootTest, EachFailureToFillTheCachesRestartsTheGame) {
 	struct BrokenClient : Owned, IInitializationClient {
 		Task<InitializationResponse> InitializeAsync(CancellationToken) override { co_return InitializationResponse(); }
 	};
@@ -132,13 +132,12 @@ TEST_F(BootTest, AStartThatFailsAgainAndAgainIsGivenUp) {
 	const auto broken = Make<Scope>(engine.world.Find<AppScope>()->scope());
 	broken->Instance<IInitializationClient>(Make<BrokenClient>());
 	int restarts = 0;
-	const Token binding = GameRestartEvent::Bind([&restarts](const std::string&) { ++restarts; });
-	for (int start = 1; start <= 3; ++start) {
-		EXPECT_EQ(engine.world.Find<PreloaderView>()->messageText->text(), "");
+	const Token binding = GameRestartEvent::Bind(
+		[&restarts](const std::string& reason) { restarts += reason.starts_with(GameRestartEvent::ServiceFailure); });
+	for (int start = 1; start <= 4; ++start) {
 		EXPECT_THROW(broken->Create<CacheInitializationService>()->Initialize({}).result(), Exception);
+		EXPECT_EQ(restarts, start);
 	}
-	EXPECT_EQ(restarts, 2);
-	EXPECT_NE(engine.world.Find<PreloaderView>()->messageText->text(), "");
 	binding->Dispose();
 }
 

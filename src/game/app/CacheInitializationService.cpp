@@ -18,42 +18,19 @@
 #include "game/roster/IRosterWriter.h"
 #include "game/rules/AppDateTime.h"
 #include "game/save/storages/PlayerProfileStorage.h"
-#include "game/shell/PreloaderViewController.h"
 #include "game/store/IStoreWriter.h"
 #include "game/store/StoreRepository.h"
 #include "game/tutorials/ITutorialWriter.h"
 #include "game/wallet/IWalletWriter.h"
 #include "velmora/base/Exception.h"
 #include "velmora/engine/injection/Container.h"
-#include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
 
-namespace {
-
-constexpr int MaxFailures = 3;
-// Counted across restarts, since each failure causes one.
-int failures = 0;
-
-} // namespace
-
 Task<> CacheInitializationService::Initialize(CancellationToken cancellation) {
 	const InitializationResponse answer = co_await initializationClient.InitializeAsync(cancellation);
-	if (answer.error()) {
-		HandleFailure(answer);
-		throw Exception("Error when initializing caches");
-	}
-	failures = 0;
+	if (!Accept(answer)) throw Exception("Error when initializing caches");
 	FillCaches(answer);
-}
-
-void CacheInitializationService::HandleFailure(const InitializationResponse& answer) {
-	if (++failures < MaxFailures) {
-		Accept(answer, "Initialize");
-		return;
-	}
-	AppLogger::Error("The game does not start; it is not tried again", "Initialize");
-	preloader.ShowMessage(Localizer::Localize("start_failed_label"));
 }
 
 void CacheInitializationService::FillCaches(const InitializationResponse& save) {

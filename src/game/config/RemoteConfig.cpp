@@ -108,6 +108,19 @@ void RequireDefined(E value) {
 	if (value == E::Undefined) throw JsonException(Format("the {0} is undefined", EnumInfoOf<E>().name()));
 }
 
+// The store reads all of it as soon as the game starts. What is missing is drawn.
+void CheckRelic(const Reward& relic) {
+	RequireKnown(relic.GetSetEffect());
+	RequireDefined(relic.GetEquipmentType());
+	RequireKnown(relic.GetRarity());
+	relic.GetRank();
+	relic.GetLevel();
+	for (const RewardMetadata& entry : relic.metadata) {
+		const bool isEffect = entry.key >= RewardMetadataKey::MainEffect; // or a secondary one
+		if (isEffect) RequireKnown(Parse<CharacterItemEffect>(entry.value));
+	}
+}
+
 // Chores pay items only: their list shows the first one, and nobody draws the details of critters and relics.
 void CheckItems(const RewardPack* pack) {
 	if (!pack || pack->Clone()->list().empty()) throw JsonException("the chore has no reward");
@@ -225,8 +238,7 @@ void RemoteConfig::CheckOffer(const StoreProductData& offer) const {
 		if (!reward) continue;
 		RequireDefined(reward->rewardType);
 		if (reward->rewardType == RewardType::Item) RequireDefined(reward->ParseAsItemType());
-		if (reward->rewardType == RewardType::Equipment)
-			RequireKnown(reward->GetSetEffect()); // without one, it is drawn
+		if (reward->rewardType == RewardType::Equipment) CheckRelic(*reward);
 		if (reward->rewardType != RewardType::Character) continue;
 		const auto isOffered = [&reward](const auto& critter) { return critter->id == reward->rewardId; };
 		if (std::ranges::none_of(data_->characterRepository.characterInformationList, isOffered))

@@ -15,10 +15,6 @@ void PreloaderViewController::InitializationStepComplete(int step, int totalStep
 	if (view) view->SetInitializationProgress(static_cast<float>(step) / static_cast<float>(totalSteps));
 }
 
-void PreloaderViewController::ShowMessage(const std::string& message) {
-	if (view) view->ShowMessage(message);
-}
-
 void PreloaderViewController::Show() {
 	if (view) view->Show();
 }

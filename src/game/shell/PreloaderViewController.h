@@ -30,8 +30,6 @@ public:
 	// Shows the player's account id as soon as it is known.
 	void Initialize();
 	void InitializationStepComplete(int step, int totalSteps) override;
-	// Shows a message in place of the progress bar.
-	void ShowMessage(const std::string& message);
 	void Show() override;
 	void Hide() override;
 	void Destroy();

@@ -141,7 +141,13 @@ TEST_F(RemoteConfigTest, OffersOfANewerVersionAreIgnored) {
 	const auto offerOf = [](const char* reward) {
 		return std::string(R"({"new": {"Content": {"Rewards": [)") + reward + "]}}}";
 	};
-	const std::string offers[] = {R"({"new": {"Section": 77}})", R"({"new": {"Section": "Moon"}})",
+	const auto relicWith = [&](const std::string& key, const char* value) {
+		return offerOf(
+			(R"({"RewardType": 2, "Metadata": [{"Key": ")" + key + R"(", "Value": ")" + value + "\"}]}").c_str());
+	};
+	const std::string offers[] = {relicWith("EquipmentSlot", "Hat"), relicWith("EquipmentSlot", "77"),
+		relicWith("EquipmentSlot", "Undefined"), relicWith("Rank", "high"), relicWith("MainEffect", "Glow"),
+		relicWith("SecondaryEffect3", "77"), R"({"new": {"Section": 77}})", R"({"new": {"Section": "Moon"}})",
 		R"({"new": {"Price": {"PriceType": 77}}})", offerOf(R"({"RewardType": 77})"),
 		offerOf(R"({"RewardId": "HardCurrency"})"), offerOf(R"({"RewardType": 1, "RewardId": "Moonstone"})"),
 		offerOf(R"({"RewardType": 1, "RewardId": "Undefined"})"), offerOf(R"({"RewardType": 2, "RewardId": "77"})"),
@@ -153,6 +159,10 @@ TEST_F(RemoteConfigTest, OffersOfANewerVersionAreIgnored) {
 	config.SetScopes({{"Offers", JsonValue::Parse(offerOf(R"({"RewardType": 3, "RewardId": "newt"})"))},
 		{"CharacterRepository", JsonValue::Parse(R"({"Characters": [{"Id": "newt", "Rarity": 1}]})")}});
 	EXPECT_EQ(config.storeRepository().productsMap.size(), 2u) << "the same configuration brings the critter";
+	Set("Offers",
+		R"({"relic": {"ProductId": "relic", "Content": {"Rewards": [{"RewardType": 2, "RewardId": "FreezeChance",
+		"Metadata": [{"Key": "EquipmentSlot", "Value": "HeadWear"}, {"Key": "MainEffect", "Value": "FlatAttack"}]}]}}})");
+	EXPECT_EQ(config.storeRepository().productsMap.size(), 3u);
 }
 
 TEST_F(RemoteConfigTest, ChoresThatThisVersionCannotPayOrShowAreIgnored) {
