@@ -64,6 +64,18 @@ TEST_F(OnlineStartTest, DataThatFailsEveryBattleIsGivenUpAfterThreeRestarts) {
 	EXPECT_TRUE(player.Get<IRemoteConfig>().featureFlags().storeV2Enabled); // as shipped
 }
 
+TEST_F(OnlineStartTest, DataThatFailsEveryStartIsGivenUpAfterThreeRestarts) {
+	services->Get<ConfigurationService>()->SetScope(
+		"CritterSkillSlotSystemRepository", JsonValue::Parse(R"({"CritterSkillSlots": [{"Id": 77}]})"));
+	player.TolerateError("");
+	for (int process = 0; process < 2; ++process) {
+		for (int restart = 0; restart < 3; ++restart) player.ExpectRestart();
+		player.Start(PreparedSave::Nothing);
+		EXPECT_TRUE(GameScope::IsGameUp());
+		player.Quit();
+	}
+}
+
 TEST_F(OnlineStartTest, AfterThreeStartsThatHungTheShippedDataHelp) {
 	services->Get<ConfigurationService>()->SetScope(
 		"EnemyRepository", JsonValue::Parse(R"({"Enemies": [{"id": "ghost", "hp": 9}]})"));

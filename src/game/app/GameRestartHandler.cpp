@@ -1,5 +1,6 @@
 #include "game/app/GameRestartHandler.h"
 
+#include "game/app/GameScope.h"
 #include "game/app/SceneNames.h"
 #include "game/events/AppStateChangedEvent.h"
 #include "game/events/GameRestartEvent.h"
@@ -57,7 +58,8 @@ void GameRestartHandler::NoteSuccess() {
 void GameRestartHandler::OnGameRestart(const std::string& reason) {
 	if (restartTriggered) return;
 	restartTriggered = true;
-	if (Clock().gameTime - startTime >= ShortRun)
+	// On a very slow device, a start may fail late.
+	if (GameScope::IsGameUp() && Clock().gameTime - startTime >= ShortRun)
 		failedRuns = 0;
 	else if (reason.starts_with(GameRestartEvent::ServiceFailure))
 		++failedRuns;

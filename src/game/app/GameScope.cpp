@@ -33,6 +33,7 @@
 #include "velmora/engine/scene/World.h"
 #include "velmora/engine/ui/Input.h"
 
+#include "velmora/base/text/Format.h"
 #include <utility>
 
 namespace critters {
@@ -61,7 +62,7 @@ void GameScope::OnCreated() {
 	GameplayStatic::mainCameraInstance = mainCamera;
 	scope->Build();
 	mainCamera->object().Inject(*scope);
-	StartFailure::Watch(InitializeGame(scopeTokenSource.token())).Forget();
+	StartFailure::Watch(InitializeOrRestart(scopeTokenSource.token())).Forget();
 }
 
 void GameScope::OnUpdate() {
@@ -92,6 +93,18 @@ void GameScope::OnDestroyed() {
 		if (const auto mainView = scope->Reference<GameModeFactory>().mainViewController()) mainView->Dispose();
 	}
 	if (scope) scope->Dispose();
+}
+
+// The shipped configuration may help, which GameRestartHandler tries after some restarts.
+Task<> GameScope::InitializeOrRestart(CancellationToken cancellation) {
+	try {
+		co_await InitializeGame(cancellation);
+	} catch (const std::exception& failure) {
+		if (!cancellation.isCancelled())
+			GameRestartEvent::Trigger(
+				Format("{0}GameScope exception: {1}", GameRestartEvent::ServiceFailure, failure.what()));
+		throw;
+	}
 }
 
 Task<> GameScope::InitializeGame(CancellationToken cancellation) {
