@@ -183,8 +183,12 @@ void PlatformAccountManager::Create(
 	const std::string& accountId, Callback<PlayerAccount> success, Callback<PlatformAccountError> failure) {
 	authenticationStatus_ = AuthenticationStatus::Authenticating;
 	++attempts;
-	networkClient->SendRequest<CreateResponse>(HTTPMethod::Post, AuthenticationRoutes::CreateAccount(),
-		PlatformNetworkingOptions(), CreateRequest{identification->tenantId(), accountId, BuildAccountData()}, {}, {},
+	networkClient->SendRequest<CreateResponse>(
+		{.method = HTTPMethod::Post,
+			.url = AuthenticationRoutes::CreateAccount(),
+			.options = PlatformNetworkingOptions(),
+			.body = CreateRequest{identification->tenantId(), accountId, BuildAccountData()},
+			.repetition = Repetition::IsHarmless},
 		WhileAlive(this, [this, accountId, success, failure](const PlatformNetworkResponse<CreateResponse>& response) {
 			std::optional<PlatformAccountError> error = RequestErrorOf(response);
 			if (!error && !HasAccount(response)) error = {IncompleteAnswer, UnreadableAccount};
@@ -196,8 +200,8 @@ void PlatformAccountManager::Create(
 				return counters.accountsCreated->Add(1);
 			}
 			// A switch to another account that failed leaves the player's own as it was.
-			const bool isTokenLost = error->code == HttpStatus::Conflict &&
-				accountId == identification->player()->accountId();
+			constexpr std::int32_t Conflict = 409;
+			const bool isTokenLost = error->code == Conflict && accountId == identification->player()->accountId();
 			Fail(isTokenLost ? PlatformAccountError{PlatformAccountError::TokenLost, TokenLost} : *error, failure);
 			counters.accountCreationFailures->Add(1, StatusCode(error->code));
 		}));
@@ -215,10 +219,12 @@ void PlatformAccountManager::Authenticate(
 	PlayerAccount account, Callback<PlayerAccount> success, Callback<PlatformAccountError> failure) {
 	authenticationStatus_ = AuthenticationStatus::Authenticating;
 	++attempts;
-	networkClient->SendRequest<AuthenticateResponse>(HTTPMethod::Post, AuthenticationRoutes::AuthenticateAccount(),
-		PlatformNetworkingOptions(),
-		AuthenticateRequest{identification->tenantId(), account.id(), account.securityToken(), BuildAccountData()}, {},
-		{},
+	networkClient->SendRequest<AuthenticateResponse>({.method = HTTPMethod::Post,
+														 .url = AuthenticationRoutes::AuthenticateAccount(),
+														 .options = PlatformNetworkingOptions(),
+														 .body = AuthenticateRequest{identification->tenantId(),
+															 account.id(), account.securityToken(), BuildAccountData()},
+														 .repetition = Repetition::IsHarmless},
 		WhileAlive(
 			this, [this, account, success, failure](const PlatformNetworkResponse<AuthenticateResponse>& response) {
 				std::optional<PlatformAccountError> error = RequestErrorOf(response);

@@ -71,15 +71,21 @@ TEST_F(FriendsTest, ARepeatedRequestUndoesNoLaterOne) {
 }
 
 TEST_F(FriendsTest, AHotelsLoginPageMakesNoFriends) {
-	services.Inject({.kind = FaultKind::Error,
+	const Fault page{.kind = FaultKind::Error,
 		.path = "/api/v1/",
 		.status = 200,
-		.body = "<!DOCTYPE html><title>Welcome to our hotel</title>"});
+		.body = "<!DOCTYPE html><title>Welcome to our hotel</title>"};
+	services.Inject(page);
 	auto& friends = As(ann);
 	EXPECT_FALSE(Await(friends.CreateRelationshipInvite(bob)).IsSuccessful());
 	EXPECT_FALSE(Await(friends.AcceptRelationshipInvite(bob)).IsSuccessful());
 	EXPECT_FALSE(Await(friends.GenerateInviteLink()).IsSuccessful());
 	EXPECT_TRUE(Await(friends.ListAllRelationships()).value().items.friends.empty());
+
+	services.ClearFaults();
+	services.Inject({.kind = FaultKind::Error, .path = "/api/v1/", .count = 1, .status = 502});
+	services.Inject(page);
+	EXPECT_FALSE(Await(friends.CancelRelationshipInvite(bob)).IsSuccessful());
 }
 
 TEST_F(FriendsTest, AnInviteLinkThatStartsTheAppMakesFriends) {
