@@ -23,6 +23,7 @@ namespace {
 
 constexpr const char* UnreadableAccount = "Failed to deserialize server response. Account was not persisted.";
 constexpr const char* OtherAccount = "The service answered with another account.";
+constexpr const char* NotStored = "The device cannot store the account.";
 constexpr const char* TokenLost = "The account exists, but this device cannot read its token.";
 
 MetricTags StatusCode(std::int32_t code) { return {{"status_code", ToText(code)}}; }
@@ -183,6 +184,8 @@ void PlatformAccountManager::Create(
 	const std::string& accountId, Callback<PlayerAccount> success, Callback<PlatformAccountError> failure) {
 	authenticationStatus_ = AuthenticationStatus::Authenticating;
 	++attempts;
+	if (!storage->CanAskForAccount())
+		return MainThread::Post(WhileAlive(this, [this, failure] { Fail({0, NotStored}, failure); }));
 	networkClient->SendRequest<CreateResponse>(
 		{.method = HTTPMethod::Post,
 			.url = AuthenticationRoutes::CreateAccount(),
@@ -194,6 +197,7 @@ void PlatformAccountManager::Create(
 			if (!error && !HasAccount(response)) error = {IncompleteAnswer, UnreadableAccount};
 			// The player's progress is kept under the id that was asked for.
 			if (!error && response.data->account->id() != accountId) error = {IncompleteAnswer, OtherAccount};
+			if (!error && !storage->CanUseAccount(*response.data->account)) error = {0, NotStored};
 			if (!error) {
 				createdAccountId = accountId;
 				Succeed(*response.data->account, success);
