@@ -81,16 +81,19 @@ Task<T> ClansHandler::Send(HTTPMethod method, std::string route, RequestBody bod
 
 Task<PlatformNetworkResponse<JsonValue>> ClansHandler::Change(
 	std::string route, RequestBody body, std::string playerId, Proof isDone) {
+	const int number = ++changes;
 	auto response = co_await networkClient->SendRequestAsync<JsonValue>({.method = HTTPMethod::Post,
 		.url = gameUrl + route,
 		.body = body,
 		.resource = playerId,
 		.repetition = isDone ? Repetition::IsHarmless : Repetition::DoesItAgain});
 	if (SaysSuccess(response)) co_return response;
-	if (response.wasLost && isDone) {
+	if (response.wasLost && isDone && IsRefusal(response)) {
 		try {
-			if (isDone(co_await RetrievePlayer(playerId))) co_return response;
-			response.wasLost = !IsRefusal(response); // else the service may still be at it
+			const ClanModels::Player player = co_await RetrievePlayer(playerId);
+			const bool isLatest = number == changes; // else the player's data may show a later change
+			if (isLatest && isDone(player)) co_return response;
+			response.wasLost = !isLatest;
 		} catch (const ClanException&) {
 			// The outcome stays unknown.
 		}

@@ -37,7 +37,8 @@ public:
 private:
 	template<class T = JsonValue>
 	Task<T> Send(HTTPMethod method, std::string route, RequestBody body = {}, HttpFields query = {});
-	// Whether the player's data show that a change was made, for when its response was lost.
+	// Whether the player's data show that a change was made. Asked when the service refuses a second request, since the
+	// response to the first was lost.
 	using Proof = std::function<bool(const ClanModels::Player&)>;
 	// Without a proof, a second request would make the change again, as for a promotion.
 	Task<PlatformNetworkResponse<JsonValue>> Change(
@@ -49,6 +50,7 @@ private:
 	std::string gameUrl;
 	std::string recommendationUrl;
 	ClanModels::GameClanConfig gameClanConfig;
+	int changes = 0;
 };
 
 } // namespace velmora

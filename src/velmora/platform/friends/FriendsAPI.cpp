@@ -33,6 +33,7 @@ Task<Result<T>> FriendsAPI::Send(
 	Operation operation, RequestBody body, HTTPMethod method, HttpFields query, std::string accountId) {
 	// Without a host, the request fails at once, so there is no need to wait.
 	if (!baseUrl.empty()) co_await authenticated;
+	const int number = operation.isDone ? ++changes : changes;
 	auto response = co_await networking->SendRequestAsync<T>({.method = method,
 		.url = baseUrl + ApiRoute + operation.route,
 		.body = body,
@@ -41,10 +42,11 @@ Task<Result<T>> FriendsAPI::Send(
 		.repetition = Repetition::IsHarmless});
 	// A web page has changed nothing; as a list, it is an empty one.
 	bool isDone = !response.error && response.statusCode == 200 && (method == HTTPMethod::Get || !IsWebPage(response));
-	if (!isDone && response.wasLost && operation.isDone) {
-		if (const auto standing = co_await Look(accountId)) {
+	if (!isDone && response.wasLost && operation.isDone && IsRefusal(response)) {
+		const auto standing = co_await Look(accountId);
+		if (standing && number == changes) { // else it may show a later change
 			isDone = operation.isDone(*standing);
-			response.wasLost = isDone || !IsRefusal(response); // else the service may still be at it
+			response.wasLost = isDone; // a refusal is certain now
 		}
 	}
 	if (isDone) {

@@ -29,8 +29,8 @@ public:
 		const char* route;
 		const char* failure;
 		const char* success;
-		// Changes only: whether it was made, as seen from how the other player stands. Asked when the response was
-		// lost.
+		// Changes only: whether it was made, as seen from how the other player stands. Asked when the service refuses a
+		// second request, since the response to the first was lost.
 		bool (*isDone)(const Standing& other) = nullptr;
 	};
 
@@ -58,6 +58,7 @@ private:
 	std::shared_ptr<IPlatformLogger> logger;
 	Completion<> authenticated;
 	std::string baseUrl;
+	int changes = 0;
 };
 
 } // namespace velmora

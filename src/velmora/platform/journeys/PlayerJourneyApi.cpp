@@ -170,7 +170,7 @@ void PlayerJourneyApi::Send(NetworkRequest request, Callback<std::string> read, 
 void PlayerJourneyApi::HandleResponse(const std::string& url, const RawNetworkResponse& response,
 	const Callback<std::string>& read, const Failure& failure) {
 	const std::int32_t status = response.statusCode;
-	if (status < 200 || status > 299) {
+	if (!IsSuccess(response)) {
 		const std::string message = Format("Failed to get '{0}'; status code: {1}{2}", url, status, response.doubt());
 		logger->LogWarning(message);
 		return Answer(failure, ApiError{{status, message}});

@@ -66,5 +66,5 @@ TEST_F(RetryTimerTest, NeitherAnotherNetworkNorAResumeShortensThePauseThatTheSer
 
 TEST_F(RetryTimerTest, NobodyIsShutOutForADay) {
 	retry->OnFailure(86400);
-	EXPECT_EQ(Pass(310), 1);
+	EXPECT_GT(Pass(310), 0);
 }

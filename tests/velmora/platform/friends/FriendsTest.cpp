@@ -68,6 +68,13 @@ TEST_F(FriendsTest, ARepeatedRequestUndoesNoLaterOne) {
 	EXPECT_TRUE(Await(friends.DestroyBlockRelationship(bob)).IsSuccessful());
 	EXPECT_TRUE(Await(std::move(blocked)).IsSuccessful());
 	EXPECT_TRUE(Await(friends.ListAllRelationships()).value().items.blocks.empty());
+
+	// The second request for the invite is refused, and by then nobody can see whether the first one counted.
+	services.Inject({FaultKind::Cut, "/api/v1/invites/create", "POST", 1});
+	auto invited = friends.CreateRelationshipInvite(bob);
+	WaitFor([this] { return services.requests("/api/v1/invites/create").size() == 1; });
+	EXPECT_TRUE(Await(friends.CancelRelationshipInvite(bob)).IsSuccessful());
+	EXPECT_THAT(MessageOfFailure(Await(std::move(invited)).exception()), testing::HasSubstr("may have done it"));
 }
 
 TEST_F(FriendsTest, AHotelsLoginPageMakesNoFriends) {
