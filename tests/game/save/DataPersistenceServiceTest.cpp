@@ -125,6 +125,12 @@ protected:
 	}
 	// Somebody touches the screen.
 	static void Touch() { Input::Current().PressKey(Key::Enter); }
+	// Until the next look at the cloud copy.
+	void TouchForAWhile() {
+		Touch();
+		Pass(11);
+		FinishWork();
+	}
 	void Resume() { AppStateChangedEvent::Trigger(ApplicationState::Focused); }
 	std::size_t Backups() const { return Files::FilesIn(saves, "*.bak*", false).size(); }
 
@@ -222,7 +228,11 @@ TEST_F(DataPersistenceServiceTest, RepeatsAnUploadThatFailedAtTheEnd) {
 	Change(1);
 	cloud->refusals = 2;
 	Pause();
-	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
+	for (int second = 0; second < 7; ++second) {
+		FinishWork();
+		Pass(1);
+	}
+	ASSERT_EQ(cloud->publishes, 1);
 	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 1);
 }
 
@@ -236,13 +246,17 @@ TEST_F(DataPersistenceServiceTest, WhatIsDoneDuringAFailingUploadIsPublishedAtTh
 	cloud->refusals = 3;
 	cloud->isSlow = true;
 	service->ForceSave();
+	const auto isAsked = [&] {
+		Pass(0.1);
+		return cloud->heldCount() == 1;
+	};
 	while (cloud->refusals > 1) {
-		ASSERT_TRUE(RunUntil([&] { return cloud->heldCount() == 1; }));
+		ASSERT_TRUE(RunUntil(isAsked));
 		cloud->AnswerAll();
 	}
-	ASSERT_TRUE(RunUntil([&] { return cloud->heldCount() == 1; }));
+	ASSERT_TRUE(RunUntil(isAsked));
 	cloud->AnswerAll();
-	ASSERT_TRUE(RunUntil([&] { return cloud->heldCount() == 1; }));
+	ASSERT_TRUE(RunUntil(isAsked));
 	Change(2);
 	Pause();
 	cloud->isSlow = false;
@@ -445,6 +459,7 @@ TEST_F(DataPersistenceServiceTest, KeepsTheGameThatHadToGiveWayAndRemembersToTel
 	stop.Replace();
 	Start();
 	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 1);
+	TouchForAWhile();
 	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 1);
 }
 
@@ -666,6 +681,69 @@ TEST_F(DataPersistenceServiceTest, WhatIsEarnedAfterThePlayerHasLeftWinsOverNoPl
 		FinishWork();
 	}
 	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2);
+	Pause();
+	FinishWork();
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2) << "when the window is closed hours later";
+}
+
+// The same game, on a computer that falls asleep and wakes up by itself.
+TEST_F(DataPersistenceServiceTest, AGameThatWakesUpByItselfReplacesNoPlay) {
+	StartAndPublish();
+	Resume();
+	FinishWork();
+	Change(3);
+	PutFurtherCopy();
+	Pass(61);
+	FinishWork();
+	service->Load<PlayerStorage>()->highestAchievedStage.area += 2;
+	Idle(3);
+	Pass(3600);
+	device.up += TimeSpan::FromHours(3);
+	Pause();
+	Resume();
+	FinishWork();
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2);
+	TouchForAWhile();
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 3) << "the player is told";
+	EXPECT_EQ(Backups(), 1u);
+	EXPECT_TRUE(LocalPersistenceDevice::playedElsewhere());
+}
+
+// In the evening the player clicks into the window, and closes it before the service has answered.
+TEST_F(DataPersistenceServiceTest, AClickOnTheWayToClosingTheGameIsNoPlay) {
+	StartAndPublish();
+	Resume();
+	FinishWork();
+	PutFurtherCopy();
+	service->Load<PlayerStorage>()->highestAchievedStage.area += 2;
+	Idle(3);
+	Pass(3600);
+	cloud->isSlow = true;
+	Touch();
+	Pass(2);
+	Idle(4);
+	Pause();
+	cloud->isSlow = false;
+	cloud->AnswerAll();
+	FinishWork();
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2);
+	Restart();
+	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 2);
+	EXPECT_FALSE(LocalPersistenceDevice::playedElsewhere());
+}
+
+// While the laptop starts, its player wins something on the phone, and closes it.
+TEST_F(DataPersistenceServiceTest, TheFirstTouchSomeTimeAfterTheStartFollowsAFurtherCopy) {
+	StartAndPublish();
+	Restart();
+	Pass(30);
+	PutFurtherCopy();
+	int restarts = 0;
+	const Token token = GameRestartEvent::Bind([&](const std::string&) { ++restarts; });
+	Touch();
+	FinishWork();
+	EXPECT_EQ(restarts, 1);
+	EXPECT_EQ(Saved(), 2);
 }
 
 // An ordinary laptop finds its network some seconds after the lid is opened.
@@ -701,6 +779,44 @@ TEST_F(DataPersistenceServiceTest, AFailedLookIsRepeatedSoonAfterThePlayerHasCom
 	ASSERT_TRUE(RunUntil([&] { return restarts == 1; }));
 	EXPECT_EQ(Saved(), 2);
 	EXPECT_FALSE(LocalPersistenceDevice::playedElsewhere()) << "for some seconds in the wrong game";
+}
+
+// For an hour, the link is up and nobody answers. The game's checks of the connection have become rare by then.
+TEST_F(DataPersistenceServiceTest, APlayerWhoComesBackAfterAnOutageFollowsAFurtherCopyAtOnce) {
+	StartAndPublish();
+	Resume();
+	FinishWork();
+	probeStatus = cloud->fetchError = 503;
+	for (int minute = 0; minute < 60; ++minute) {
+		Idle(3);
+		Pass(60);
+		FinishWork();
+	}
+	PutFurtherCopy();
+	cloud->fetchError = 0;
+	int restarts = 0;
+	const Token token = GameRestartEvent::Bind([&](const std::string&) { ++restarts; });
+	Touch();
+	FinishWork();
+	EXPECT_EQ(restarts, 1);
+	EXPECT_EQ(Saved(), 2);
+}
+
+// What was won before the service has answered is on the disk, and the game goes on from there.
+TEST_F(DataPersistenceServiceTest, ARestartSoonAfterThePlayerHasComeInLosesNoPlay) {
+	StartAndPublish();
+	cloud->fetchError = 503;
+	Restart();
+	Pass(5);
+	Change(3);
+	Pass(5.1);
+	ASSERT_TRUE(RunUntil([&] { return Saved() == 3; }));
+	cloud->fetchError = 0;
+	PutFurtherCopy();
+	Restart();
+	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 2);
+	EXPECT_EQ(Backups(), 1u);
+	EXPECT_TRUE(LocalPersistenceDevice::playedElsewhere());
 }
 
 // The answer to a look in passing tells nothing about what another device has published since.
@@ -744,6 +860,41 @@ TEST_F(DataPersistenceServiceTest, PublishesNothingOnALookFromBeforeASleep) {
 		FinishWork();
 		EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2) << stepsBeforeSleep;
 	}
+}
+
+// On a slow network a second answer has to do, but not one from before a sleep.
+TEST_F(DataPersistenceServiceTest, PublishesNothingOnASecondLookFromBeforeASleep) {
+	StartAndPublish();
+	Change(3);
+	cloud->isSlow = true;
+	Pause();
+	for (const TimeSpan delay : {TimeSpan::FromSeconds(11), TimeSpan::FromHours(1)}) {
+		ASSERT_TRUE(RunUntil([&] { return cloud->heldCount() == 1; }));
+		device.up += delay;
+		cloud->AnswerAll();
+	}
+	PutFurtherCopy();
+	cloud->isSlow = false;
+	FinishWork();
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2);
+}
+
+// The laptop's game is minimised, and its lid closed before the upload has ended. Then the phone is played for hours.
+TEST_F(DataPersistenceServiceTest, AnUploadThatASleepHasHeldUpReplacesNoPlay) {
+	StartAndPublish();
+	Resume();
+	FinishWork();
+	service->Load<PlayerStorage>()->highestAchievedStage.area += 3;
+	Change(3);
+	cloud->isSlow = true;
+	Pause();
+	ASSERT_TRUE(RunUntil([&] { return cloud->heldCount() == 1; }));
+	device.up += TimeSpan::FromHours(8);
+	PutFurtherCopy();
+	cloud->isSlow = false;
+	cloud->AnswerAll();
+	FinishWork();
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2);
 }
 
 // The sign-in of a restarted game takes longer than the game waits, and the program has been running for some minutes.
@@ -849,6 +1000,7 @@ TEST_P(RestoredFolder, DoesNotReplaceWhatWasPlayedSince) {
 	Pause();
 	device.reachable = Reachability::ReachableViaLocalAreaNetwork;
 	Restart();
+	TouchForAWhile();
 	EXPECT_EQ(Backups(), 1u);
 	EXPECT_TRUE(LocalPersistenceDevice::playedElsewhere());
 }
@@ -917,6 +1069,8 @@ TEST_F(DataPersistenceServiceTest, TheEmptyCopyOfADeletionTakesNothingFromTheNew
 	Change(3);
 	cloud->isSlow = false;
 	cloud->AnswerAll();
+	FinishWork();
+	Pause();
 	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
 	EXPECT_EQ(Saved(), 3);
 	EXPECT_EQ(Load()->newGames, 1);

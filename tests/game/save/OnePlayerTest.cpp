@@ -18,8 +18,10 @@ public:
 			for (int win = Roll(8); win >= 0 && fault.empty(); --win) {
 				Win(device);
 				Pass(Roll(10) == 0 ? Roll(400) : Roll(50));
+				if (Roll(5) == 0) OpenOrClose(AnyDevice(), device);
 			}
 			Leave(device);
+			if (Roll(2) == 0) Click(AnyDevice());
 			// Now and then the next device follows at once.
 			if (Roll(3) > 0) StayAway(device, Roll(3600));
 		}
@@ -66,6 +68,26 @@ private:
 		}
 		Pass(70);
 		if (stored.InCloud().wins != wins) Fail(device, "has not published all wins");
+	}
+
+	// Another window, by somebody who does not play there.
+	void OpenOrClose(Device& other, const Device& played) {
+		if (&other == &played) return;
+		entered = &other;
+		Do(other, !other.game ? Act::Start : other.isPaused ? Act::Resume : Act::Pause);
+		Pass(5);
+		entered = nullptr;
+	}
+
+	// Into an open window, to see what it is or to reach its corner. Then it is closed.
+	void Click(Device& device) {
+		if (!device.game || device.isPaused) return;
+		entered = &device;
+		Do(device, Act::Touch);
+		Pass(Roll(4));
+		Do(device, Act::Pause);
+		Pass(5);
+		entered = nullptr;
 	}
 
 	void StayAway(const Device& last, double seconds) {

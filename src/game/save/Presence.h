@@ -1,0 +1,64 @@
+#pragma once
+
+#include "game/save/CloudSyncResolver.h"
+
+#include <limits>
+#include <memory>
+
+namespace critters {
+
+class LiveSave;
+
+// Whether somebody plays, as far as the game can tell, and so what counts as play.
+//
+//                               Arriving       Playing     Away
+//     start, resume             Arriving       Arriving    Arriving
+//     touch                     Arriving       Playing     Arriving (1)
+//     a minute without a touch                 Away
+//     this game goes on         Playing (2)
+//     a minute after arriving   Playing (2)
+//     pause, end                Away (3)       Away        Away
+//
+// (1) Within ten seconds of the last arrival: Playing.
+// (2) If it was touched, all that has happened since the arrival counts. Else Away.
+// (3) The same counts, but not if the player leaves again within seconds, such as to close the window.
+class Presence {
+public:
+	enum class State {
+		Arriving, // it is open which game goes on, so nothing counts yet
+		Playing,
+		Away, // nobody touches the open game, or it is minimised, or ends
+	};
+
+	explicit Presence(std::shared_ptr<LiveSave> live);
+
+	void Arrive();
+	void Leave();
+	// It is known that this game goes on. What was done since the player came in counts.
+	void Settle();
+	// Once a frame: notices touches, and that there are none.
+	void Watch();
+
+	State state() const { return state_; }
+	int arrivals() const { return arrivals_; }
+	// The player has come in and gone on for some seconds, time enough to see which game it is.
+	bool isUsedToTheGame() const;
+	// What may happen now when the save meets its cloud copy.
+	MeetingMoment moment() const;
+
+private:
+	bool isTouched() const;
+	void Touch();
+	void Become(State next);
+
+	static constexpr double Never = -std::numeric_limits<double>::infinity();
+
+	const std::shared_ptr<LiveSave> live;
+	State state_ = State::Arriving;
+	int arrivals_ = 0;
+	// In seconds of uptime, which goes on while the device sleeps.
+	double lastArrival;
+	double lastTouch = Never; // since then
+};
+
+} // namespace critters
