@@ -17,9 +17,8 @@ constexpr double Freshness = 10;  // of an arrival; later, another device may ha
 
 double Now() { return Device::Current().uptime().totalSeconds(); }
 
-bool IsTouched(const Input& input) {
-	return !input.steps().empty() || input.heldPress() != 0 || !input.strokes().empty();
-}
+// A press that is held is none: its release may be lost while the window is minimised.
+bool IsTouched(const Input& input) { return !input.steps().empty() || !input.strokes().empty(); }
 
 } // namespace
 

@@ -128,8 +128,10 @@ protected:
 	// Until the next look at the cloud copy.
 	void TouchForAWhile() {
 		Touch();
-		Pass(11);
-		FinishWork();
+		for (int second = 0; second < 12; ++second) {
+			Pass(1);
+			FinishWork();
+		}
 	}
 	void Resume() { AppStateChangedEvent::Trigger(ApplicationState::Focused); }
 	std::size_t Backups() const { return Files::FilesIn(saves, "*.bak*", false).size(); }
@@ -686,7 +688,24 @@ TEST_F(DataPersistenceServiceTest, WhatIsEarnedAfterThePlayerHasLeftWinsOverNoPl
 	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2) << "when the window is closed hours later";
 }
 
-// The same game, on a computer that falls asleep and wakes up by itself.
+// The release was lost while the window was minimised.
+TEST_F(DataPersistenceServiceTest, APressThatNeverEndsIsNoPlay) {
+	StartAndPublish();
+	Resume();
+	Input::Current().Press({});
+	Pass(70);
+	FinishWork();
+	PutFurtherCopy();
+	Idle(3);
+	Pass(61);
+	FinishWork();
+	Touch();
+	FinishWork();
+	EXPECT_EQ(Saved(), 2);
+	EXPECT_FALSE(LocalPersistenceDevice::playedElsewhere());
+}
+
+// A game that got further by itself, on a computer that falls asleep and wakes up again without its player.
 TEST_F(DataPersistenceServiceTest, AGameThatWakesUpByItselfReplacesNoPlay) {
 	StartAndPublish();
 	Resume();
