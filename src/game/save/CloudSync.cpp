@@ -44,11 +44,6 @@ CloudSync::CloudSync(std::shared_ptr<LiveSave> live, std::shared_ptr<CloudSaveHa
 	  cancellation(std::move(cancellation)),
 	  presence(this->live) {}
 
-void CloudSync::BeginUse() {
-	isInUse = true;
-	lastLook = {}; // so the first write is published, too: it may be that of a new game
-}
-
 Task<> CloudSync::ComeIn() {
 	presence.Arrive();
 	co_await Meet();
@@ -65,22 +60,22 @@ void CloudSync::Leave() {
 void CloudSync::Watch() {
 	using enum Presence::State;
 	const Presence::State former = presence.state();
-	presence.Watch();
+	presence.Watch(lastLook.isSettled && HasJustLooked());
 	// The player may go on elsewhere.
 	if (former == Playing && presence.state() == Away) Publish(true);
-	if (presence.state() == Arriving && !isMeeting && IsLookOlderThan(AnswerLifetime) && CanMeet()) Meet().Forget();
+	if (presence.state() == Arriving && !isMeeting && !HasJustLooked() && CanMeet()) Meet().Forget();
 }
 
 void CloudSync::Publish(bool force) {
 	if (!live->mayChange() || live->changes() == publishedChanges) return;
-	if (!force && !IsLookOlderThan(PublishWindow)) return;
+	if (!force && Uptime() < nextPublish) return;
 	failedUploads = 0;
 	Meet().Forget();
 }
 
-// One from before the player came in is too old in any case: another device may have published since.
-bool CloudSync::IsLookOlderThan(double seconds) const {
-	return lastLook.arrival != presence.arrivals() || Uptime() - lastLook.end > seconds;
+// Later, another device may have published. So it may since the player has come in again.
+bool CloudSync::HasJustLooked() const {
+	return lastLook.arrival == presence.arrivals() && Uptime() - lastLook.end <= AnswerLifetime;
 }
 
 Task<> CloudSync::Meet() {
@@ -102,6 +97,7 @@ Task<> CloudSync::Meet() {
 }
 
 Task<> CloudSync::FetchAndDecide() {
+	if (isInUse) nextPublish = Uptime() + PublishWindow;
 	const int arrival = presence.arrivals();
 	const CloudSaveResult found = co_await Fetch();
 	if (!live->mayChange()) co_return;
@@ -118,12 +114,13 @@ Task<> CloudSync::FetchAndDecide() {
 	if (found.success) {
 		meeting = CloudSyncResolver::Decide(SaveSummary::Of(live->data), SaveSummary::Of(*found.saveData), moment);
 	}
+	lastLook.isSettled = meeting.step != CloudMeeting::Step::Wait;
 	if (meeting.step == CloudMeeting::Step::TakeCopy) co_return TakeCopy(*found.saveData, meeting);
+	presence.Settle();
 	if (meeting.step == CloudMeeting::Step::Wait) {
 		AppLogger::BreadCrumb("The cloud copy is from another device. It stays until the player comes in again.");
 		co_return;
 	}
-	presence.Settle();
 	if (found.success) KeepSave(*found.saveData, meeting);
 	hasMet_ = true;
 	live->data.awaitsCloudComparison = live->data.hasLostStorage = false;
@@ -176,7 +173,7 @@ Task<> CloudSync::PublishSave() {
 	co_await live->UntilWritten();
 	if (!live->mayChange()) co_return;
 	// The app or the device may have slept since the look, and another device been played.
-	if (IsLookOlderThan(AnswerLifetime)) {
+	if (!HasJustLooked()) {
 		isWanted = true;
 		co_return;
 	}

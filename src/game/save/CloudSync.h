@@ -37,8 +37,8 @@ public:
 	// True once another device has published with a newer version of the game. Until this one is updated, too, the save
 	// and its copy cannot meet.
 	bool isCopyNewer() const { return isCopyNewer_; }
-	// The game begins to use the storages of the save. From now on, another save is taken by a restart.
-	void BeginUse();
+	// Set when the game begins to use the storages of the save. From then on, another save is taken by a restart.
+	bool isInUse = false;
 
 private:
 	Task<> Meet();
@@ -49,7 +49,7 @@ private:
 	Task<> PublishSave();
 	Task<> RepeatUpload();
 	void GiveWay(const SaveData& replaced, const SaveData& successor, const CloudMeeting& meeting);
-	bool IsLookOlderThan(double seconds) const;
+	bool HasJustLooked() const;
 
 	const std::shared_ptr<LiveSave> live;
 	const std::shared_ptr<CloudSaveHandler> cloud;
@@ -57,16 +57,17 @@ private:
 	const CancellationToken cancellation;
 
 	Presence presence;
-	// At the cloud copy, whatever came of it.
+	// At the cloud copy. All times are in seconds of uptime, which goes on while the device sleeps.
 	struct Look {
 		int arrival = -1; // since which it was asked for
-		double end = 0; // in seconds of uptime, which goes on while the device sleeps
+		double end = 0; // also of one that has failed
+		bool isSettled = false; // it is known which game goes on
 	} lastLook;
+	double nextPublish = 0; // unless forced
 
 	BindableEvent<> gamesMet_;
 	std::uint64_t publishedChanges = 0;
 	int failedUploads = 0; // since a meeting was last asked for
-	bool isInUse = false;
 	bool hasMet_ = false;
 	bool isCopyNewer_ = false;
 	bool isMeeting = false;

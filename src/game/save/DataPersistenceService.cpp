@@ -67,8 +67,7 @@ Task<> DataPersistenceService::Initialize(std::string account, CancellationToken
 	co_await live->Load();
 	co_await SyncAtStart(cancellation);
 
-	cloudSync->BeginUse();
-	isReady_ = true;
+	cloudSync->isInUse = isReady_ = true;
 	StartAutoSavingJob(cancellation).Forget();
 	disposables.Add(AppStateChangedEvent::Bind(this, &DataPersistenceService::OnAppStateChange));
 	disposables.Add(GameRestartEvent::Bind(this, [this](const std::string&) { OnGameRestart(); }));

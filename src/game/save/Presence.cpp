@@ -13,7 +13,6 @@ constexpr double Absence = 60;    // without a touch
 constexpr double Entrance = 60;   // for answers that are late
 constexpr double Parting = 60;    // after an absence has begun, for the same
 constexpr double Recognition = 4; // to see which game it is
-constexpr double Freshness = 10;  // of an arrival; later, another device may have been played since
 
 double Now() { return Device::Current().uptime().totalSeconds(); }
 
@@ -22,7 +21,8 @@ bool IsTouched(const Input& input) { return !input.steps().empty() || !input.str
 
 } // namespace
 
-Presence::Presence(std::shared_ptr<LiveSave> live) : live(std::move(live)), lastArrival(Now()) {}
+Presence::Presence(std::shared_ptr<LiveSave> live)
+	: live(std::move(live)), lastArrival(Now()), lastFrame(lastArrival) {}
 
 void Presence::Arrive() {
 	++arrivals_;
@@ -45,26 +45,22 @@ void Presence::Settle() {
 	if (isTouched()) live->Change();
 }
 
-void Presence::Watch() {
-	if (Now() - lastArrival >= Entrance) Settle();
-	if (state_ == State::Playing && Now() - lastTouch >= Absence) Become(State::Away);
-	if (IsTouched(Input::Current())) Touch();
+void Presence::Watch(bool isGameKnown) {
+	lastFrame = Now();
+	if (lastFrame - lastArrival >= Entrance) Settle();
+	if (state_ == State::Playing && lastFrame - lastTouch >= Absence) Become(State::Away);
+	if (IsTouched(Input::Current())) Touch(isGameKnown);
 	Become(state_); // a deletion and a new game count as play, whoever is there, but nothing after them
 }
 
-void Presence::Touch() {
-	if (state_ == State::Away) {
-		if (Now() - lastArrival < Freshness)
-			Become(State::Playing);
-		else
-			Arrive();
-	}
+void Presence::Touch(bool isGameKnown) {
+	if (state_ == State::Away) isGameKnown ? Become(State::Playing) : Arrive();
 	lastTouch = Now();
 }
 
 bool Presence::isTouched() const { return lastTouch >= lastArrival; }
 
-bool Presence::isUsedToTheGame() const { return lastTouch - lastArrival >= Recognition; }
+bool Presence::isUsedToTheGame() const { return isTouched() && lastFrame - lastArrival >= Recognition; }
 
 MeetingMoment Presence::moment() const {
 	if (state_ == State::Arriving) return isTouched() ? MeetingMoment::ComesIn : MeetingMoment::Opens;

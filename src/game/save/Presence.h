@@ -19,7 +19,7 @@ class LiveSave;
 //     a minute after arriving   Playing (2)
 //     pause, end                Away (3)       Away        Away
 //
-// (1) Within ten seconds of the last arrival: Playing.
+// (1) If it is known that this game goes on: Playing.
 // (2) If it was touched, all that has happened since the arrival counts. Else Away.
 // (3) The same counts, but not if the player leaves again within seconds, such as to close the window.
 class Presence {
@@ -36,19 +36,20 @@ public:
 	void Leave();
 	// It is known that this game goes on. What was done since the player came in counts.
 	void Settle();
-	// Once a frame: notices touches, and that there are none.
-	void Watch();
+	// Once a frame: notices touches, and that there are none. isGameKnown tells whether it has just been found out that
+	// this game goes on.
+	void Watch(bool isGameKnown);
 
 	State state() const { return state_; }
 	int arrivals() const { return arrivals_; }
-	// The player has come in and gone on for some seconds, time enough to see which game it is.
+	// The player has come in, touched the game, and stayed for some seconds, time enough to see which one it is.
 	bool isUsedToTheGame() const;
 	// What may happen now when the save meets its cloud copy.
 	MeetingMoment moment() const;
 
 private:
 	bool isTouched() const;
-	void Touch();
+	void Touch(bool isGameKnown);
 	void Become(State next);
 
 	static constexpr double Never = -std::numeric_limits<double>::infinity();
@@ -59,6 +60,7 @@ private:
 	// In seconds of uptime, which goes on while the device sleeps.
 	double lastArrival;
 	double lastTouch = Never; // since then
+	double lastFrame;
 };
 
 } // namespace critters

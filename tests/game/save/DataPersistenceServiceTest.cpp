@@ -125,14 +125,6 @@ protected:
 	}
 	// Somebody touches the screen.
 	static void Touch() { Input::Current().PressKey(Key::Enter); }
-	// Until the next look at the cloud copy.
-	void TouchForAWhile() {
-		Touch();
-		for (int second = 0; second < 12; ++second) {
-			Pass(1);
-			FinishWork();
-		}
-	}
 	void Resume() { AppStateChangedEvent::Trigger(ApplicationState::Focused); }
 	std::size_t Backups() const { return Files::FilesIn(saves, "*.bak*", false).size(); }
 
@@ -461,7 +453,8 @@ TEST_F(DataPersistenceServiceTest, KeepsTheGameThatHadToGiveWayAndRemembersToTel
 	stop.Replace();
 	Start();
 	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 1);
-	TouchForAWhile();
+	Touch();
+	FinishWork();
 	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 1);
 }
 
@@ -722,7 +715,8 @@ TEST_F(DataPersistenceServiceTest, AGameThatWakesUpByItselfReplacesNoPlay) {
 	Resume();
 	FinishWork();
 	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2);
-	TouchForAWhile();
+	Touch();
+	FinishWork();
 	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 3) << "the player is told";
 	EXPECT_EQ(Backups(), 1u);
 	EXPECT_TRUE(LocalPersistenceDevice::playedElsewhere());
@@ -986,7 +980,7 @@ TEST_F(DataPersistenceServiceTest, AnOldCopyIsReplacedOnlyOnceTheServiceHasConfi
 	Change(4);
 	Pause();
 	FinishWork();
-	EXPECT_EQ(cloud->publishes, 3) << "the service was restored from a backup";
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 4) << "the service was restored from a backup";
 }
 
 // Played offline, it writes under the same numbers as the game that the backup is missing.
@@ -1011,6 +1005,7 @@ TEST_P(RestoredFolder, DoesNotReplaceWhatWasPlayedSince) {
 	Start();
 	for (int i = 10; i <= 20; ++i) {
 		Change(i);
+		Pass(5);
 		Pause();
 	}
 	device.deviceId = GetParam();
@@ -1019,7 +1014,8 @@ TEST_P(RestoredFolder, DoesNotReplaceWhatWasPlayedSince) {
 	Pause();
 	device.reachable = Reachability::ReachableViaLocalAreaNetwork;
 	Restart();
-	TouchForAWhile();
+	Touch();
+	FinishWork();
 	EXPECT_EQ(Backups(), 1u);
 	EXPECT_TRUE(LocalPersistenceDevice::playedElsewhere());
 }
