@@ -16,14 +16,14 @@ public:
 			Device& device = AnyDevice();
 			ComeTo(device);
 			for (int win = Roll(8); win >= 0 && fault.empty(); --win) {
+				if (Roll(5) == 0) OpenOrClose(AnyDevice(), device);
 				Win(device);
 				Pass(Roll(10) == 0 ? Roll(400) : Roll(50));
-				if (Roll(5) == 0) OpenOrClose(AnyDevice(), device);
 			}
 			Leave(device);
-			if (Roll(2) == 0) Click(AnyDevice());
 			// Now and then the next device follows at once.
 			if (Roll(3) > 0) StayAway(device, Roll(3600));
+			if (Roll(2) == 0) Click(AnyDevice());
 		}
 		if (!campaign.idlesAhead && stored.InBackups().wins.any()) Fail(devices.front(), "keeps a needless backup");
 	}
@@ -51,8 +51,10 @@ private:
 	}
 
 	void Win(Device& device) {
+		if (time - lastTouch >= 60) entered = &device; // another window was opened meanwhile
 		Do(device, Act::Touch);
 		Pass(5);
+		entered = nullptr;
 		Do(device, Act::Win);
 		wins.set(winCount++);
 	}
@@ -70,7 +72,7 @@ private:
 		if (stored.InCloud().wins != wins) Fail(device, "has not published all wins");
 	}
 
-	// Another window, by somebody who does not play there.
+	// Another window, without playing there.
 	void OpenOrClose(Device& other, const Device& played) {
 		if (&other == &played) return;
 		entered = &other;
@@ -111,6 +113,7 @@ private:
 
 	void Do(Device& device, Act act) {
 		Order order = OrderTo(device, act);
+		if (act == Act::Touch || act == Act::Win) lastTouch = time;
 		order.win = winCount;
 		order.answerTime = answerTime;
 		order.isNewAccount = time == 0;
@@ -124,6 +127,7 @@ private:
 
 	const double answerTime; // in seconds
 	const Device* entered = nullptr; // the player is just coming to it
+	double lastTouch = 0;
 	Wins wins;
 	std::size_t winCount = 0;
 };
