@@ -24,9 +24,11 @@ bool IsTouched(const Input& input) { return !input.steps().empty() || !input.str
 Presence::Presence(std::shared_ptr<LiveSave> live)
 	: live(std::move(live)), lastArrival(Now()), lastFrame(lastArrival) {}
 
-void Presence::Arrive() {
+void Presence::Arrive() { ArriveAt(Now()); }
+
+void Presence::ArriveAt(double time) {
 	++arrivals_;
-	lastArrival = Now();
+	lastArrival = time;
 	lastTouch = Never;
 	Become(State::Arriving);
 }
@@ -54,7 +56,9 @@ void Presence::Watch(bool isGameKnown) {
 }
 
 void Presence::Touch(bool isGameKnown) {
-	if (state_ == State::Away) isGameKnown ? Become(State::Playing) : Arrive();
+	// Soon after a start or a resume, the player has seen the game already, and only not touched it.
+	const double seen = Now() - lastArrival < Entrance ? Recognition : 0;
+	if (state_ == State::Away) isGameKnown ? Become(State::Playing) : ArriveAt(Now() - seen);
 	lastTouch = Now();
 }
 

@@ -49,6 +49,7 @@ public:
 
 private:
 	bool isTouched() const;
+	void ArriveAt(double time);
 	void Touch(bool isGameKnown);
 	void Become(State next);
 

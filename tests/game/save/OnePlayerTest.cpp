@@ -44,7 +44,7 @@ private:
 			Pass(1);
 			if (answerTime > 0) Do(device, Act::Touch);
 		}
-		entered = nullptr;
+		entered = opened = nullptr;
 		const Progress& game = device.last.progress;
 		if (game.wins != wins) Fail(device, "lacks a win");
 		if (isPrompt && !campaign.idlesAhead && game.earnings < copy.earnings) Fail(device, "lacks earnings");
@@ -75,10 +75,9 @@ private:
 	// Another window, without playing there.
 	void OpenOrClose(Device& other, const Device& played) {
 		if (&other == &played) return;
-		entered = &other;
+		opened = &other;
 		Do(other, !other.game ? Act::Start : other.isPaused ? Act::Resume : Act::Pause);
 		Pass(5);
-		entered = nullptr;
 	}
 
 	// Into an open window, to see what it is or to reach its corner. Then it is closed.
@@ -122,11 +121,12 @@ private:
 		Describe(device, act, *report);
 		device.last = *report;
 		if (report->hasNotice) Fail(device, "tells of two games");
-		if (report->hasRestarted && &device != entered) Fail(device, "restarts without need");
+		if (report->hasRestarted && &device != entered && &device != opened) Fail(device, "restarts without need");
 	}
 
 	const double answerTime; // in seconds
 	const Device* entered = nullptr; // the player is just coming to it
+	const Device* opened = nullptr;  // and nobody has touched it since
 	double lastTouch = 0;
 	Wins wins;
 	std::size_t winCount = 0;
