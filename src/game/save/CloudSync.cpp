@@ -107,8 +107,7 @@ Task<> CloudSync::FetchAndDecide() {
 
 	const MeetingMoment moment = presence.moment();
 	// What another device has earned by itself gives way to what was done here meanwhile, but what was played does not.
-	const bool isPlayedElsewhere = found.success && CloudSyncResolver::Compare(live->data, *found.saveData).cloud > 0;
-	if (!isPlayedElsewhere && presence.isUsedToTheGame()) presence.Settle();
+	presence.TakeAnswer(found.success && CloudSyncResolver::Compare(live->data, *found.saveData).cloud > 0);
 	live->Count();
 	CloudMeeting meeting{.step = CloudMeeting::Step::Publish}; // where there is no copy
 	if (found.success) {

@@ -34,22 +34,28 @@ void Presence::ArriveAt(double time) {
 }
 
 void Presence::Leave() {
-	const bool isEarly = state_ == State::Arriving;
-	if (isUsedToTheGame()) Settle();
+	if (state_ != State::Arriving) return Become(State::Away);
+	if (!isUsedToTheGame()) return Become(State::GoneAtOnce);
+	Settle();
 	Become(State::Away);
-	// Nobody has seen which game goes on, so this one replaces none that was played.
-	if (isEarly) lastTouch = Never;
+	lastTouch = Never; // it was open which game goes on, so this one replaces none that was played
 }
 
 void Presence::Settle() {
-	if (state_ != State::Arriving) return;
-	Become(isTouched() ? State::Playing : State::Away);
+	if (state_ != State::Arriving && state_ != State::GoneAtOnce) return;
+	live->SetPlayed(isTouched());
 	if (isTouched()) live->Change();
+	Become(state_ == State::Arriving && isTouched() ? State::Playing : State::Away);
+}
+
+void Presence::TakeAnswer(bool isPlayedElsewhere) {
+	if (!isPlayedElsewhere && (state_ == State::GoneAtOnce || isUsedToTheGame())) Settle();
+	if (state_ == State::GoneAtOnce) Become(State::Away);
 }
 
 void Presence::Watch(bool isGameKnown) {
 	lastFrame = Now();
-	if (lastFrame - lastArrival >= Entrance) Settle();
+	if (state_ == State::Arriving && lastFrame - lastArrival >= Entrance) Settle();
 	if (state_ == State::Playing && lastFrame - lastTouch >= Absence) Become(State::Away);
 	if (IsTouched(Input::Current())) Touch(isGameKnown);
 	Become(state_); // a deletion and a new game count as play, whoever is there, but nothing after them
@@ -58,7 +64,8 @@ void Presence::Watch(bool isGameKnown) {
 void Presence::Touch(bool isGameKnown) {
 	// Soon after a start or a resume, the player has seen the game already, and only not touched it.
 	const double seen = Now() - lastArrival < Entrance ? Recognition : 0;
-	if (state_ == State::Away) isGameKnown ? Become(State::Playing) : ArriveAt(Now() - seen);
+	if (state_ != State::Arriving && state_ != State::Playing)
+		isGameKnown ? Become(State::Playing) : ArriveAt(Now() - seen);
 	lastTouch = Now();
 }
 

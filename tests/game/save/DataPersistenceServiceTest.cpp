@@ -745,6 +745,23 @@ TEST_F(DataPersistenceServiceTest, AClickOnTheWayToClosingTheGameIsNoPlay) {
 	EXPECT_FALSE(LocalPersistenceDevice::playedElsewhere());
 }
 
+// The phone is unlocked for a moment. The computer at home goes on by itself, and must not replace that.
+TEST_F(DataPersistenceServiceTest, AShortVisitCountsAlthoughTheServiceAnswersLater) {
+	StartAndPublish();
+	const std::int64_t before = cloud->Published().writes[device.deviceId];
+	cloud->isSlow = true;
+	Resume();
+	Pass(1);
+	Change(3);
+	Pass(1);
+	Pause();
+	cloud->isSlow = false;
+	cloud->AnswerAll();
+	FinishWork();
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 3);
+	EXPECT_GT(cloud->Published().writes[device.deviceId], before);
+}
+
 // While the laptop starts, its player wins something on the phone, and closes it.
 TEST_F(DataPersistenceServiceTest, TheFirstTouchSomeTimeAfterTheStartFollowsAFurtherCopy) {
 	StartAndPublish();

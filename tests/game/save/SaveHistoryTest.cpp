@@ -236,7 +236,9 @@ private:
 	void NoteEarlyWins(const Device& device, const Order& order, const Report& last) {
 		Memory& memory = memories[device.name];
 		const bool isTouched = order.act == Act::Touch || order.act == Act::Win;
-		const bool comesBack = isTouched && time - std::max(memory.lastTouch, memory.cameIn) >= 60;
+		// The first touch after a start or a resume may also ask anew.
+		const bool asksAnew = memory.lastTouch <= memory.cameIn && device.last.looks > last.looks;
+		const bool comesBack = isTouched && (asksAnew || time - std::max(memory.lastTouch, memory.cameIn) >= 60);
 		if (isTouched) memory.lastTouch = time;
 		if (order.act == Act::Start || order.act == Act::Resume || comesBack) {
 			memory.cameIn = time;
