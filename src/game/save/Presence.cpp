@@ -34,11 +34,12 @@ void Presence::ArriveAt(double time) {
 }
 
 void Presence::Leave() {
-	if (state_ != State::Arriving) return Become(State::Away);
-	if (!isUsedToTheGame()) return Become(State::GoneAtOnce);
+	if (state_ == State::GoneAtOnce) return; // a minimised game ends
+	const bool isEarly = state_ == State::Arriving;
+	if (isEarly && !isUsedToTheGame()) return Become(State::GoneAtOnce);
 	Settle();
 	Become(State::Away);
-	lastTouch = Never; // it was open which game goes on, so this one replaces none that was played
+	if (isEarly) lastTouch = Never; // it was open which game goes on, so this one replaces none that was played
 }
 
 void Presence::Settle() {

@@ -755,6 +755,7 @@ TEST_F(DataPersistenceServiceTest, AShortVisitCountsAlthoughTheServiceAnswersLat
 	Change(3);
 	Pass(1);
 	Pause();
+	Pause(); // the game also ends
 	cloud->isSlow = false;
 	cloud->AnswerAll();
 	FinishWork();

@@ -191,8 +191,8 @@ private:
 			deleted |= cloudCopy;
 			hasDeleted |= device.isOnline && cloud != CloudState::Fails; // whatever the service answers
 		} else {
-			CheckWins(device, inPlay.wins);
 			CheckAbsence(device, cloudCopy);
+			CheckWins(device, inPlay.wins);
 			if (stored.InAll().stage < all.stage && cloud != CloudState::AnswersFromOldCache)
 				Fail(device, "has destroyed the game that got to " + all.stage.ToText());
 		}
@@ -281,7 +281,7 @@ private:
 	void CheckAbsence(const Device& device, const Wins& formerCopy) {
 		Memory& memory = memories[device.name];
 		const double begin = std::exchange(memory.lastOrder, time);
-		const Wins replaced = formerCopy & ~stored.InCloud().wins & ~deleted;
+		const Wins replaced = formerCopy & ~stored.InCloud().wins & ~deleted & ~told;
 		if (begin - memory.lastTouch > 120 && cloud != CloudState::AnswersFromOldCache && replaced.any())
 			Fail(device, "has replaced by itself" + ToText(replaced));
 	}
