@@ -125,6 +125,13 @@ TEST_F(PopupStackTest, TheBackKeyAndTapsBesideRespectPopupStackAndInputGate) {
 	}
 	EXPECT_EQ(Shown(), "A");
 
+	// One that is still loading cannot be asked.
+	const auto loading = Push("C");
+	loading->SetCanClose(false);
+	player.Back();
+	EXPECT_EQ(loading->refusals, 0);
+	loading->Dismiss();
+
 	// A popup that forbids the key does so from its first frame.
 	Push("B", {.showBehavior = PopupShowBehavior::HideAll});
 	player.Back();
