@@ -462,6 +462,15 @@ TEST(Straying, TheDailyOfferWaitsForTheEndOfALesson) {
 	bot.PlayUntil("the offer", [&] { return player.Sees("SimpleOfferPopupView"); }, 20);
 }
 
+TEST(Straying, AnAnnouncementThatWasMissedComesWithTheNextStart) {
+	for (const std::int32_t level : {0, 1}) {
+		TutorialBot bot("news");
+		bot.BeginAt("FeatureUnlock_Map", [&](SaveBuilder& save) { save.ReachStage({0, 2, level}); });
+		bot.player.Wait(2);
+		EXPECT_EQ(bot.player.Sees("FeatureUnlockFtuePopupView"), level == 0) << "later it is no news";
+	}
+}
+
 TEST(Straying, TheQuestionForARatingHasItsTurnBetweenTwoLessons) {
 	TutorialBot bot("rate-us");
 	TestPlayer& player = bot.player;

@@ -84,7 +84,7 @@ void CaptureModeViewController::TryAutoCapture() {
 Task<> CaptureModeViewController::LetGoUnlessThereIsRoom() {
 	const auto popups = popupFactory.popupStack();
 	for (double left = TimeToMakeRoom; left > 0;
-		left -= popups->hasActivePopups() ? 0 : gameplayCache.captureTimeStep()) {
+		left = popups->hasActivePopups() ? TimeToMakeRoom : left - gameplayCache.captureTimeStep()) {
 		co_await NextFrame(disposeToken());
 		if (!inCaptureMode) co_return;
 	}
