@@ -1,5 +1,6 @@
 #include "game/battle/ConversationDictionary.h"
 #include "game/battle/feedback/StatusConditionData.h"
+#include "game/config/DataRules.h"
 #include "game/config/DataTexts.h"
 #include "game/config/RemoteConfig.h"
 #include "game/critters/CharacterInformation.h"
@@ -221,6 +222,32 @@ TEST_P(ShippedDataTest, NothingIsLostInReading) {
 	Faults faults;
 	FindLost(JsonValue::Parse(Catalogue::Read(GetParam(), ".json")), ToJsonValue(data()), GetParam(), faults);
 	EXPECT_TRUE(log.lines.empty()) << log.lines.front();
+}
+
+// The same rules decide which entries of the configuration service are ignored.
+TEST_P(ShippedDataTest, NoRecordBreaksARule) {
+	Faults faults;
+	const DataRules rules(data());
+	const auto check = [&](const auto& records) {
+		for (const auto& record : records) {
+			try {
+				rules.Check(*record);
+			} catch (const ArgumentException& fault) {
+				faults.Expect(false, ToJson(*record).substr(0, 60), ": ", fault.message());
+			}
+		}
+	};
+	check(data().characterSkills.skillInformationList);
+	check(data().characterRepository.characterInformationList);
+	check(data().enemyRepository.enemyList);
+	check(data().areaRepository.areaList);
+	check(data().difficultyRepository.difficultyList);
+	check(data().dungeonsRepository.dungeonConfigs);
+	check(data().questsRepository.dailyQuestsConfig.quests);
+	check(data().storeRepository.products);
+	check(data().critterSkillSlotSystemRepository.skillSlotsList);
+	check(data().characterItemRepository.characterItemBalanceList);
+	rules.Check(data().economyRepository);
 }
 
 TEST_P(ShippedDataTest, WhatCrittersAndSkillsNameExists) {

@@ -1,0 +1,308 @@
+#include "game/config/DataRules.h"
+
+#include "game/config/ValueRange.h"
+#include "game/critters/CharacterInformation.h"
+#include "game/data/Economy.h"
+#include "game/rewards/RewardPack.h"
+#include "game/skills/CharacterSkillInformation.h"
+#include "velmora/base/Exception.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/base/text/Numbers.h"
+#include "velmora/engine/assets/Assets.h"
+
+#include <numeric>
+
+namespace critters {
+
+namespace {
+
+constexpr std::size_t Ranks = 6;
+constexpr std::size_t SkillRanks = 5;
+constexpr std::size_t Rarities = 5;
+constexpr std::int32_t MostEnemies = 20; // each is made one by one
+// Larger ones overflow once levels, ranks and multipliers have been applied.
+constexpr std::int32_t HighestStat = 10'000;
+constexpr double HighestAmount = 1e9;
+
+template<class... Values>
+void Require(bool holds, std::string_view fault, const Values&... values) {
+	if (!holds) throw ArgumentException(Format(fault, values...));
+}
+
+void RequireBetween(double least, double most, double number, const char* name) {
+	Require(number >= least && number <= most, "{0} is {1}, not from {2} to {3}", name, number, least, most);
+}
+
+template<class E>
+void RequireDefined(E value) {
+	Require(value != E::Undefined, "the {0} is undefined", EnumInfoOf<E>().name());
+}
+
+// For values that stand in texts.
+template<class E>
+void RequireKnown(E value) {
+	Require(!EnumInfoOf<E>().FindName(static_cast<std::int64_t>(value)).empty(), "there is no {0} {1}",
+		EnumInfoOf<E>().name(), value);
+}
+
+template<class Number>
+void RequireWhole(const Array<Number>& odds, std::size_t most, const char* name) {
+	const auto sum = std::accumulate(odds.begin(), odds.end(), std::int64_t{0});
+	Require(sum == 100 && odds.size() <= most, "the {0} odds of {1} add up to {2}", odds.size(), name, sum);
+}
+
+void RequireTemplate(const AssetKey& key) {
+	Require(Catalogue::Has(key.address, ".xml"), "there is no template {0}", key.address);
+}
+
+// An empty list leaves the choice to others.
+template<class Weight>
+void RequireChoice(const Array<Weight>& weights, const char* name) {
+	Require(weights.empty() || std::ranges::any_of(weights, [](const Weight& each) { return each.weight > 0; }),
+		"no {0} has a weight", name);
+}
+
+void CheckRelics(const EquipmentDraftSpecs& draw) {
+	for (const RankWeight& each : draw.rankWeights) RequireBetween(0, Ranks - 1, each.rank, "the rank");
+	for (const RarityWeight& each : draw.rarityWeights) RequireDefined(each.rarity);
+	for (const EquipmentTypeWeight& each : draw.equipmentTypeWeights) RequireDefined(each.equipmentType);
+	RequireChoice(draw.rankWeights, "rank");
+	RequireChoice(draw.rarityWeights, "rarity");
+	RequireChoice(draw.equipmentTypeWeights, "type");
+	RequireChoice(draw.equipmentSetWeights, "set");
+}
+
+// The store reads all of it as soon as the game starts. What is missing is drawn.
+void CheckRelic(const Reward& relic) {
+	RequireKnown(relic.GetSetEffect());
+	RequireKnown(relic.GetEquipmentType());
+	RequireDefined(relic.GetEquipmentType());
+	RequireKnown(relic.GetRarity());
+	RequireBetween(0, Ranks - 1, relic.GetRank(), "the rank");
+	relic.GetLevel();
+	for (const RewardMetadata& entry : relic.metadata) {
+		const bool isEffect = entry.key >= RewardMetadataKey::MainEffect; // or a secondary one
+		if (isEffect) RequireKnown(Parse<CharacterItemEffect>(entry.value));
+	}
+}
+
+// Chests hold no critters.
+void CheckChest(const Array<RewardSpec>& rewards) {
+	for (const RewardSpec& reward : rewards) {
+		Require(reward.rewardType == RewardType::Item || reward.rewardType == RewardType::Equipment,
+			"a chest cannot hold {0}", reward.rewardType);
+		if (reward.rewardType == RewardType::Item) RequireDefined(reward.itemType);
+	}
+}
+
+} // namespace
+
+void DataRules::CheckSkill(const std::string& id) const {
+	Require(data.characterSkills.skills.Contains(id), "there is no skill {0}", id);
+}
+
+void DataRules::CheckSpecies(const std::string& id) const {
+	Require(data.characterRepository.characters.Contains(id), "there is no critter {0}", id);
+}
+
+void DataRules::CheckWave(const Array<EnemyCountData>& wave) const {
+	std::int32_t count = 0;
+	for (const EnemyCountData& each : wave) {
+		const EnemyAreaData& enemy = each.enemyAreaData;
+		Require(data.enemyRepository.enemies.Contains(enemy.critterId), "there is no enemy {0}", enemy.critterId);
+		RequireBetween(0, MostEnemies, each.enemyCount, "enemyCount");
+		RequireBetween(0, UINT8_MAX, enemy.level, "the enemy's level");
+		RequireBetween(0, Ranks - 1, enemy.rank, "the enemy's rank");
+		count += each.enemyCount;
+	}
+	RequireBetween(1, MostEnemies, count, "the number of enemies in a wave");
+}
+
+void DataRules::CheckReward(const Reward& reward) const {
+	RequireDefined(reward.rewardType);
+	RequireBetween(1, HighestAmount, static_cast<double>(reward.rewardAmount), "the amount of a reward");
+	if (reward.rewardType == RewardType::Item) RequireDefined(reward.ParseAsItemType());
+	if (reward.rewardType == RewardType::Equipment) CheckRelic(reward);
+	if (reward.rewardType == RewardType::Character) CheckSpecies(reward.rewardId);
+}
+
+void DataRules::CheckDraw(const SimpleRewardDraftSpec& draw) const {
+	if (draw.equipmentDraftSpecs) CheckRelics(*draw.equipmentDraftSpecs);
+	for (const RewardSpec& reward : draw.rewards) {
+		RequireDefined(reward.rewardType);
+		RequireBetween(1, HighestAmount, reward.amount, "the amount of a reward");
+		if (reward.rewardType == RewardType::Character)
+			CheckDraw(draw.characterDraftSpecs.value_or(CharacterDraftSpecs()));
+		if (reward.rewardType != RewardType::Item || reward.itemType != ItemType::Undefined) continue;
+		const auto items = draw.itemTypeDraftSpecs.value_or(ItemTypeDraftSpecs()).itemTypeWeights;
+		Require(!items.empty(), "there are no items to draw from");
+		for (const ItemTypeWeight& each : items) RequireDefined(each.itemType);
+		RequireChoice(items, "item");
+	}
+}
+
+void DataRules::CheckDraw(const CharacterDraftSpecs& draw) const {
+	Require(!draw.characterIdWeights.empty() || !draw.rarityWeights.empty(), "there are no critters to draw from");
+	for (const IdWeight& each : draw.characterIdWeights) CheckSpecies(each.id);
+	for (const RarityWeight& each : draw.rarityWeights)
+		Require(HasCritterOf(each.rarity), "there is no critter of the rarity {0}", each.rarity);
+	RequireChoice(draw.characterIdWeights, "critter");
+	RequireChoice(draw.rarityWeights, "rarity");
+}
+
+bool DataRules::HasCritterOf(Rarity rarity, const std::string& besides) const {
+	return std::ranges::any_of(data.characterRepository.characters,
+		[&](const auto& species) { return species.value->rarity == rarity && species.key != besides; });
+}
+
+void DataRules::Check(const CharacterSkillInformation& skill) const {
+	ValueRange(-HighestStat, HighestStat).Check(skill);
+	for (const auto* values : {&skill.cooldownPerRank, &skill.baseValuePerRank, &skill.aoeValuePerRank,
+			 &skill.temporaryStatValuePerRank, &skill.additionalTemporaryStatValuePerRank, &skill.bonusStatsPerRank,
+			 &skill.statusProcChancePerRank, &skill.passiveProcChancePerRank})
+		Require(values->size() == SkillRanks, "a list has {0} values, not one for each rank", values->size());
+}
+
+void DataRules::Check(const CharacterInformation& species) const {
+	ValueRange(0, HighestStat).Check(species);
+	RequireBetween(1, HighestStat, species.hp, "Hp");
+	RequireDefined(species.rarity);
+	CheckSkill(species.speciesPassiveId);
+	for (const auto* pool : {&species.baseSkillPool, &species.secondSkillPool, &species.thirdSkillPool})
+		for (const std::string& skill : *pool) CheckSkill(skill);
+	// The store and eggs draw critters by their rarity.
+	const auto before = data.characterRepository.characters.ValueOr(species.id, nullptr);
+	Require(!before || before->rarity == species.rarity || HasCritterOf(before->rarity, species.id),
+		"no other critter has the rarity {0}", before ? before->rarity : Rarity::Undefined);
+}
+
+void DataRules::Check(const EnemyData& enemy) const {
+	ValueRange(0, HighestStat).Check(enemy);
+	RequireBetween(1, HighestStat, enemy.hp, "hp");
+	for (const std::string& skill : enemy.GetPassives()) CheckSkill(skill);
+	for (const std::string& skill : {enemy.starterSkill, enemy.specialAttack01, enemy.specialAttack02}) {
+		if (!skill.empty()) CheckSkill(skill);
+	}
+}
+
+void DataRules::Check(const AreaData& area) const {
+	ValueRange(0, HighestAmount).Check(area);
+	RequireBetween(0, AreaIndex::LastArea, area.index, "areaIndex");
+	RequireTemplate(area.scenarioPrefabAddress);
+	RequireBetween(0, 60, area.gearPerHourAfk, "gearPerHourAfkMode"); // each is made one by one
+	Require(area.LevelCount() == AreaIndex::LastLevel + 1, "there are {0} levels", area.LevelCount());
+	for (const LevelData& level : area.levels) {
+		Require(!level.waves.empty(), "a level has no waves");
+		for (const WaveData& wave : level.waves) {
+			CheckWave(wave.enemyCountDatas);
+			Require(wave.progressPerWaveBeaten > 0, "a wave does not lead on");
+		}
+		CheckWave(level.bossWave.enemyCountDatas);
+		for (int difficulty = 0; difficulty <= AreaIndex::LastDifficulty; ++difficulty) {
+			CheckDraw(*level.RewardsAt(difficulty));
+			CheckChest(level.RewardsAt(difficulty)->rewards);
+		}
+	}
+	for (const AreaData::CritterPercentage& wild : area.captureCritterPercentages) CheckSpecies(wild.critterId);
+}
+
+void DataRules::Check(const DifficultyData& difficulty) const {
+	ValueRange(0, HighestStat).Check(difficulty);
+	RequireBetween(0, AreaIndex::LastDifficulty, difficulty.id, "Id");
+	for (const AreaLevelType type : ValuesOf<AreaLevelType>()) {
+		RequireWhole(difficulty.RankDrop(type), Ranks, "ranks");
+		RequireWhole(difficulty.RarityDrop(type), Rarities, "rarities");
+	}
+}
+
+void DataRules::Check(const DungeonConfig& dungeon) const {
+	ValueRange(-UINT8_MAX, HighestAmount).Check(dungeon);
+	RequireTemplate(dungeon.scenarioPrefabAddress);
+	RequireTemplate(dungeon.bossAddress);
+	RequireDefined(dungeon.entryFeeType);
+	for (const std::string& skill : dungeon.extraBossSkills) CheckSkill(skill);
+	Require(!dungeon.difficulties.empty(), "there is no difficulty");
+	for (const DungeonDifficultyData& difficulty : dungeon.difficulties) {
+		const auto isBoss = [](const EnemyCountData& each) {
+			return each.enemyAreaData.stageType == EnemyAreaData::StageType::Boss && each.enemyCount > 0;
+		};
+		Require(std::ranges::any_of(difficulty.GetRawBossWave().enemyCountDatas, isBoss), "the last wave has no boss");
+		for (const DungeonWave& wave : difficulty.waves) CheckChest(wave.rewards);
+		Require(!difficulty.levels.empty(), "there are no levels");
+		for (const DungeonLevelData& level : difficulty.levels) {
+			RequireBetween(0, HighestAmount, level.entryCost, "EntryCost");
+			CheckRelics(
+				{level.equipmentSetWeights, level.equipmentRankWeights, difficulty.bossEquipmentRarityWeights, {}});
+			CheckRelics({{}, {}, difficulty.minionEquipmentRarityWeights, {}});
+			for (const DungeonWave& wave : difficulty.waves) CheckWave(level.Adjust(wave).enemyCountDatas);
+		}
+	}
+}
+
+// Chores pay items only: their list shows the first one, and nobody draws the details of critters and relics.
+void DataRules::Check(const QuestData& quest) const {
+	ValueRange(0, HighestAmount).Check(quest);
+	RequireDefined(quest.type);
+	RequireBetween(1, HighestAmount, quest.targetScore, "TargetScore");
+	const auto pack = quest.rewardPack ? quest.rewardPack->Clone() : nullptr;
+	Require(pack && !pack->list().empty(), "there is no reward");
+	for (const auto& reward : pack->list()) {
+		CheckReward(*reward);
+		reward->ParseAsItemType();
+	}
+}
+
+// The player must get something, for a price that can be calculated.
+void DataRules::Check(const StoreProductData& product) const {
+	ValueRange(-1, HighestAmount).Check(product);
+	Require(!product.productId.empty(), "there is no ProductId");
+	if (product.isDrafted()) {
+		CheckDraw(product.rewardDraftSpecs);
+		const bool canBeCalculated = product.price.priceType == ProductPriceType::SoftCurrency;
+		return Require(canBeCalculated || !product.price.isDynamic, "only prices in coins follow the content");
+	}
+	const auto content = product.content ? product.content->Clone() : nullptr;
+	Require(content && !content->list().empty(), "there is no content");
+	for (const auto& reward : content->list()) CheckReward(*reward);
+	const std::int64_t price = product.GetPrice(*content, Economy(data.economyRepository), data.characterRepository);
+	RequireBetween(0, INT32_MAX, static_cast<double>(price), "the price");
+}
+
+// The slots are counted without a gap.
+void DataRules::Check(const CritterSkillSlot& slot) const {
+	ValueRange(0, UINT8_MAX).Check(slot);
+	RequireBetween(0, RewardSkillSlots - 1, slot.slot, "the slot");
+	RequireDefined(slot.type);
+}
+
+void DataRules::Check(const CharacterItemBalanceData& values) const {
+	ValueRange(0, HighestAmount / 1000).Check(values);
+	RequireBetween(0, Ranks - 1, values.rank, "the rank");
+}
+
+void DataRules::Check(const EconomyRepository& economy) const {
+	ValueRange(0, 1e15).Check(economy);
+	const auto require = [](const auto& table, std::size_t least, const char* name) {
+		Require(table.size() >= least, "{0} has {1} entries, not {2}", name, table.size(), least);
+	};
+	require(economy.xpCurvesByRank, Ranks, "XpCurvesByRank");
+	require(economy.skillUnlockCostByIndex, RewardSkillSlots, "SkillUnlockCostByIndex");
+	require(economy.skillUpgradeCostByRarity, Rarities + 1, "SkillUpgradeCostByRarity");
+	require(economy.gachaWeightsPerRarity, Rarities, "GachaWeightsPerRarity");
+	require(economy.critterRankUpCostByRank, Ranks, "CritterRankUpCostByRank");
+	require(economy.increaseXpByRank, Ranks, "IncreaseXpByRank");
+	require(economy.itemSellValueByRank, Ranks, "ItemSellValueByRank");
+	require(economy.itemRemoveCostByRank, Ranks, "ItemRemoveCostByRank");
+	require(economy.itemUpgradeValueByRank, Ranks, "ItemUpgradeValueByRank");
+	require(economy.itemShopStarPrice, Ranks, "ItemShopStarPrice");
+	require(economy.critterShopRarityPrice, Rarities, "CritterShopRarityPrice");
+	require(economy.itemShopRarityPriceMultiplier, Rarities, "ItemShopRarityPriceMultiplier");
+	require(economy.rosterExpansionCosts, 1, "RosterExpansionCosts");
+	RequireWhole(economy.itemShopRankChance, Ranks, "ItemShopRankChance");
+	RequireWhole(economy.itemShopRarityChance, Rarities, "ItemShopRarityChance");
+	RequireWhole(economy.critterShopRarityChance, Rarities, "CritterShopRarityChance");
+	RequireBetween(1, UINT8_MAX, std::min(economy.wavesPerChestNormal, economy.wavesPerChestFinal), "WavesPerChest");
+	for (const ItemType item : economy.evolutionConsumablesTutorialRewards) RequireDefined(item);
+}
+
+} // namespace critters
