@@ -240,7 +240,7 @@ void CloudSync::TakeCopy(const SaveData& copy, const CloudMeeting& meeting) {
 	LocalPersistenceDevice::SetHasDamagedSave(false);
 	hasMet_ = true;
 	if (isInUse) {
-		if (live->Leave(successor)) GameRestartEvent::Trigger("The cloud copy of the save is newer");
+		if (live->Leave(successor)) GameRestartEvent::Trigger(RestartReason::NewerSave);
 	} else {
 		live->Replace(std::move(successor));
 		publishedChanges = live->changes();
