@@ -4,6 +4,7 @@
 #include "game/critters/CharacterInformation.h"
 #include "game/data/Economy.h"
 #include "game/rewards/RewardPack.h"
+#include "game/rules/Defines.h"
 #include "game/skills/CharacterSkillInformation.h"
 #include "velmora/base/Exception.h"
 #include "velmora/base/text/Format.h"
@@ -111,6 +112,7 @@ void DataRules::CheckWave(const Array<EnemyCountData>& wave) const {
 		const EnemyAreaData& enemy = each.enemyAreaData;
 		Require(data.enemyRepository.enemies.Contains(enemy.critterId), "there is no enemy {0}", enemy.critterId);
 		RequireBetween(0, MostEnemies, each.enemyCount, "enemyCount");
+		Require(enemy.stageType != EnemyAreaData::StageType::Capturable, "only a battle of its own has a wild critter");
 		RequireBetween(0, UINT8_MAX, enemy.level, "the enemy's level");
 		RequireBetween(0, Ranks - 1, enemy.rank, "the enemy's rank");
 		count += each.enemyCount;
@@ -161,6 +163,15 @@ void DataRules::Check(const CharacterSkillInformation& skill) const {
 			 &skill.temporaryStatValuePerRank, &skill.additionalTemporaryStatValuePerRank, &skill.bonusStatsPerRank,
 			 &skill.statusProcChancePerRank, &skill.passiveProcChancePerRank})
 		Require(values->size() == SkillRanks, "a list has {0} values, not one for each rank", values->size());
+	if (skill.isPassive()) return;
+	// Who has no other skill would fight in vain.
+	RequireBetween(0.1, HighestStat, skill.range, "Range");
+	RequireBetween(0, 5, skill.anticipationTime + skill.castOffset, "the time until it takes effect");
+	Require((skill.target & (TargetType::Allies | TargetType::Enemies)) != TargetType::Undefined, "it has no target");
+	const auto isNothing = [](const Array<float>& values) { return std::ranges::count(values, 0) > 0; };
+	Require(!isNothing(skill.baseValuePerRank) || !isNothing(skill.aoeValuePerRank) ||
+			!isNothing(skill.temporaryStatValuePerRank),
+		"it does nothing");
 }
 
 void DataRules::Check(const CharacterInformation& species) const {
@@ -273,11 +284,21 @@ void DataRules::Check(const CritterSkillSlot& slot) const {
 	ValueRange(0, UINT8_MAX).Check(slot);
 	RequireBetween(0, RewardSkillSlots - 1, slot.slot, "the slot");
 	RequireDefined(slot.type);
+	const auto isFirstAttack = [](const CritterSkillSlot& each) {
+		return each.IsActiveSlot() && each.levelAvailable == 0;
+	};
+	const auto& slots = data.critterSkillSlotSystemRepository.skillSlots;
+	Require(isFirstAttack(slot) ||
+			std::ranges::any_of(
+				slots, [&](const auto& other) { return other.key != slot.slot && isFirstAttack(*other.value); }),
+		"new critters could not attack");
 }
 
 void DataRules::Check(const CharacterItemBalanceData& values) const {
 	ValueRange(0, HighestAmount / 1000).Check(values);
 	RequireBetween(0, Ranks - 1, values.rank, "the rank");
+	Require(values.mainStatValues.size() > Defines::MaxEquipmentLevel, "mainStats has no value for each level");
+	Require(values.subStatValues.size() > RewardSecondaryEffects, "subStats has no value for each level");
 }
 
 void DataRules::Check(const EconomyRepository& economy) const {
@@ -302,6 +323,9 @@ void DataRules::Check(const EconomyRepository& economy) const {
 	RequireWhole(economy.itemShopRarityChance, Rarities, "ItemShopRarityChance");
 	RequireWhole(economy.critterShopRarityChance, Rarities, "CritterShopRarityChance");
 	RequireBetween(1, UINT8_MAX, std::min(economy.wavesPerChestNormal, economy.wavesPerChestFinal), "WavesPerChest");
+	RequireBetween(1, HighestStat, economy.minRandomDamageMultiplier, "MinRandomDamageMultiplier");
+	RequireBetween(1, HighestStat, economy.maxRandomDamageMultiplier, "MaxRandomDamageMultiplier");
+	RequireBetween(0, 0.9, economy.affinityMultiplierReductionCap, "AffinityMultiplierReductionCap");
 	for (const ItemType item : economy.evolutionConsumablesTutorialRewards) RequireDefined(item);
 }
 

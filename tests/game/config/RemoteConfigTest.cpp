@@ -68,11 +68,14 @@ constexpr std::pair<const char*, const char*> Ignored[] = {
 	{"AreaRepository", R"({"Areas": [{"areaIndex": 1, "levels": []}]})"},
 	{"AreaRepository", R"({"Areas": [{"areaIndex": 1, "scenarioPrefabAddress": "the moon"}]})"},
 	{"AreaRepository", R"({"Areas": [{"areaIndex": 1, "captureCritterPercentages": [{"critterId": "yeti"}]}]})"},
+	{"CharacterItemBalanceRepository", R"({"CharacterItems": [{"Key": {"Item1": 1, "Item2": 2}, "subStats": []}]})"},
 	{"CharacterSkillRepository", R"({"Skills": [{"Id": "tackle", "CooldownPerRank": "1,2"}]})"},
+	{"CharacterSkillRepository", R"({"Skills": [{"Id": "tackle", "BaseValuePerRank": "0,0,0,0,0"}]})"},
 	{"CharacterRepository", R"({"Characters": [{"Id": "yeti", "Rarity": 77, "SpeciesPassiveId": "passive_pig"}]})"},
 	{"CharacterRepository", R"({"Characters": [{"Id": "pig", "SpeciesPassiveId": "glow"}]})"},
 	{"EnemyRepository", R"({"Enemies": [{"id": "wild_pig", "autoAttack": "glow"}]})"},
 	{"CritterSkillSlotSystemRepository", R"({"CritterSkillSlots": [{"Id": 77}]})"},
+	{"CritterSkillSlotSystemRepository", R"({"CritterSkillSlots": [{"Id": 1, "levelAvailable": 6}]})"},
 	{"DifficultyRepository", R"({"Difficulties": [{"Id": 1, "RuneBossRankDrop": "50|49"}]})"},
 	{"QuestRepository", R"({"Quests": [{"Id": {"QuestType": 77}, "TargetScore": 1}]})"},
 	{"QuestRepository", R"({"Quests": [{"Id": {"QuestType": 1}, "RewardPack": {"Rewards": [
@@ -93,6 +96,19 @@ TEST_F(RemoteConfigTest, WhatBreaksARuleIsIgnoredWithOneLine) {
 		if (std::string_view(name) != "DungeonsRepository") EXPECT_EQ(ToJson(*data), before) << scope;
 	}
 	EXPECT_EQ(data->dungeonsRepository.dungeonConfigMap.At("spore_treasury")->difficulties.size(), 1u);
+}
+
+TEST_F(RemoteConfigTest, AreasWithEnemiesThatCannotBeFoughtAreIgnored) {
+	const std::pair<const char*, JsonValue> faults[] = {
+		{"critterId", "yeti"}, {"rank", 6}, {"stageType", 2}, {"enemyCount", 999999999}};
+	for (const auto& [member, value] : faults) {
+		JsonValue area = ToJsonValue(*data->areaRepository.areas.At(1));
+		JsonValue& enemies = area["levels"].Items()[3]["waves"].Items()[0]["EnemyCountDatas"].Items()[0];
+		(enemies.Find(member) ? enemies : enemies["enemyAreaData"])[member] = value;
+		area["name"] = "Changed";
+		Set("AreaRepository", R"({"Areas": [)" + area.Write() + "]}");
+		EXPECT_NE(data->areaRepository.areas.At(1)->areaName, "Changed") << member;
+	}
 }
 
 TEST_F(RemoteConfigTest, OffersThatCannotBeSoldAreIgnored) {
@@ -122,11 +138,12 @@ TEST_F(RemoteConfigTest, LevelOverridesChangeNothing) {
 }
 
 TEST_F(RemoteConfigTest, KeysMayStandBesideTheRecord) {
-	Set("CharacterItemBalanceRepository", R"({"CharacterItems": [{"Key": {"Item1": 1, "Item2": 2}, "subStats": [7]},
-		{"Key": "{\"Item1\": 1, \"Item2\": 3}", "mainStats": [9]}, {"mainStats": [8]}]})");
+	Set("CharacterItemBalanceRepository",
+		R"({"CharacterItems": [{"Key": {"Item1": 1, "Item2": 2}, "subStats": [7, 7, 7, 7, 7]},
+		{"Key": "{\"Item1\": 1, \"Item2\": 3}", "subStats": [9, 9, 9, 9, 9]}, {"subStats": [8, 8, 8, 8, 8]}]})");
 	const auto& items = data->characterItemRepository.characterItemBalanceMap;
-	EXPECT_EQ(items.At({CharacterItemEffect::FlatAttack, 2})->subStatValues, Array<std::int32_t>{7});
-	EXPECT_EQ(items.At({CharacterItemEffect::FlatAttack, 3})->mainStatValues, Array<std::int32_t>{9});
+	EXPECT_EQ(items.At({CharacterItemEffect::FlatAttack, 2})->subStatValues.front(), 7);
+	EXPECT_EQ(items.At({CharacterItemEffect::FlatAttack, 3})->subStatValues.front(), 9);
 	Set("QuestRepository", R"({"Quests": [{"Id": {"QuestType": 1, "QuestDifficulty": 0}, "TargetScore": 30}]})");
 	EXPECT_EQ(data->questsRepository.questMap.At({QuestType::Login, QuestDifficulty::Easy})->targetScore, 30);
 	Set("CritterSkillSlotSystemRepository", R"({"CritterSkillSlots": [{"Id": 4, "levelAvailable": 13}]})");
