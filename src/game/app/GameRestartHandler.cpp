@@ -45,8 +45,9 @@ std::int32_t GameRestartHandler::RememberedFailures() {
 
 void GameRestartHandler::Start() {
 	disposables.Add(GameRestartEvent::Bind(this, &GameRestartHandler::OnGameRestart));
-	disposables.Add(AppStateChangedEvent::Bind(
-		this, [](ApplicationState state) { LocalPersistenceDevice::SetRunOpen(state != ApplicationState::Paused); }));
+	disposables.Add(AppStateChangedEvent::Bind(this, [this](ApplicationState state) {
+		if (!restartTriggered) LocalPersistenceDevice::SetRunOpen(state != ApplicationState::Paused);
+	}));
 }
 
 void GameRestartHandler::RestartForClock() {

@@ -9,7 +9,6 @@
 #include "velmora/base/Exception.h"
 #include "velmora/base/text/Format.h"
 #include "velmora/base/text/Numbers.h"
-#include "velmora/engine/assets/Assets.h"
 
 #include <numeric>
 
@@ -19,11 +18,12 @@ namespace {
 
 constexpr std::size_t Ranks = 6;
 constexpr std::size_t SkillRanks = 5;
-constexpr std::size_t Rarities = 5;
+constexpr std::size_t Rarities = 6; // without Undefined
 constexpr std::int32_t MostEnemies = 20; // each is made one by one
 // Larger ones overflow once levels, ranks and multipliers have been applied.
 constexpr std::int32_t HighestStat = 10'000;
 constexpr double HighestAmount = 1e9;
+constexpr double LongestCooldown = 30; // seconds, of a skill that is used in turn
 
 template<class... Values>
 void Require(bool holds, std::string_view fault, const Values&... values) {
@@ -50,10 +50,6 @@ template<class Number>
 void RequireWhole(const Array<Number>& odds, std::size_t most, const char* name) {
 	const auto sum = std::accumulate(odds.begin(), odds.end(), std::int64_t{0});
 	Require(sum == 100 && odds.size() <= most, "the {0} odds of {1} add up to {2}", odds.size(), name, sum);
-}
-
-void RequireTemplate(const AssetKey& key) {
-	Require(Catalogue::Has(key.address, ".xml"), "there is no template {0}", key.address);
 }
 
 // An empty list leaves the choice to others.
@@ -104,6 +100,13 @@ void DataRules::CheckSkill(const std::string& id) const {
 
 void DataRules::CheckSpecies(const std::string& id) const {
 	Require(data.characterRepository.characters.Contains(id), "there is no critter {0}", id);
+}
+
+void DataRules::CheckScenery(const AssetKey& address) const {
+	const auto hasIt = [&](const auto& place) { return place.value->scenarioPrefabAddress == address; };
+	Require(std::ranges::any_of(data.areaRepository.areas, hasIt) ||
+			std::ranges::any_of(data.dungeonsRepository.dungeonConfigMap, hasIt),
+		"there is no scenery {0}", address.address);
 }
 
 void DataRules::CheckWave(const Array<EnemyCountData>& wave) const {
@@ -166,12 +169,15 @@ void DataRules::Check(const CharacterSkillInformation& skill) const {
 	if (skill.isPassive()) return;
 	// Who has no other skill would fight in vain.
 	RequireBetween(0.1, HighestStat, skill.range, "Range");
+	RequireBetween(0, LongestCooldown, std::ranges::max(skill.cooldownPerRank), "the cooldown");
 	RequireBetween(0, 5, skill.anticipationTime + skill.castOffset, "the time until it takes effect");
 	Require((skill.target & (TargetType::Allies | TargetType::Enemies)) != TargetType::Undefined, "it has no target");
-	const auto isNothing = [](const Array<float>& values) { return std::ranges::count(values, 0) > 0; };
-	Require(!isNothing(skill.baseValuePerRank) || !isNothing(skill.aoeValuePerRank) ||
-			!isNothing(skill.temporaryStatValuePerRank),
+	const auto isSomething = [](const Array<float>& values) { return std::ranges::max(values) > 0; };
+	Require(isSomething(skill.baseValuePerRank) || isSomething(skill.aoeValuePerRank) ||
+			isSomething(skill.temporaryStatValuePerRank) || skill.damagePercentageOverMaxHp > 0,
 		"it does nothing");
+	using enum CharacterStat;
+	Require(skill.statsMask <= HP || skill.statsMask == Speed, "{0} is 0 for many", skill.statsMask);
 }
 
 void DataRules::Check(const CharacterInformation& species) const {
@@ -190,6 +196,8 @@ void DataRules::Check(const CharacterInformation& species) const {
 void DataRules::Check(const EnemyData& enemy) const {
 	ValueRange(0, HighestStat).Check(enemy);
 	RequireBetween(1, HighestStat, enemy.hp, "hp");
+	// Else a fight could last for hours without a loser.
+	Require(enemy.hp <= 100.0 * enemy.attack, "hp is {0}, and attack only {1}", enemy.hp, enemy.attack);
 	for (const std::string& skill : enemy.GetPassives()) CheckSkill(skill);
 	for (const std::string& skill : {enemy.starterSkill, enemy.specialAttack01, enemy.specialAttack02}) {
 		if (!skill.empty()) CheckSkill(skill);
@@ -199,7 +207,7 @@ void DataRules::Check(const EnemyData& enemy) const {
 void DataRules::Check(const AreaData& area) const {
 	ValueRange(0, HighestAmount).Check(area);
 	RequireBetween(0, AreaIndex::LastArea, area.index, "areaIndex");
-	RequireTemplate(area.scenarioPrefabAddress);
+	CheckScenery(area.scenarioPrefabAddress);
 	RequireBetween(0, 60, area.gearPerHourAfk, "gearPerHourAfkMode"); // each is made one by one
 	Require(area.LevelCount() == AreaIndex::LastLevel + 1, "there are {0} levels", area.LevelCount());
 	for (const LevelData& level : area.levels) {
@@ -228,9 +236,15 @@ void DataRules::Check(const DifficultyData& difficulty) const {
 
 void DataRules::Check(const DungeonConfig& dungeon) const {
 	ValueRange(-UINT8_MAX, HighestAmount).Check(dungeon);
-	RequireTemplate(dungeon.scenarioPrefabAddress);
-	RequireTemplate(dungeon.bossAddress);
+	CheckScenery(dungeon.scenarioPrefabAddress);
+	const auto hasBoss = [&](const auto& other) { return other.value->bossAddress == dungeon.bossAddress; };
+	Require(std::ranges::any_of(data.dungeonsRepository.dungeonConfigMap, hasBoss), "there is no boss {0}",
+		dungeon.bossAddress.address);
 	RequireDefined(dungeon.entryFeeType);
+	const AreaIndex& stage = dungeon.unlockAreaIndex;
+	Require(data.areaRepository.areas.Contains(stage.area), "there is no area {0}", stage.area);
+	RequireBetween(0, AreaIndex::LastLevel, stage.level, "the level that unlocks it");
+	RequireBetween(0, AreaIndex::LastDifficulty, stage.difficulty, "the difficulty that unlocks it");
 	for (const std::string& skill : dungeon.extraBossSkills) CheckSkill(skill);
 	Require(!dungeon.difficulties.empty(), "there is no difficulty");
 	for (const DungeonDifficultyData& difficulty : dungeon.difficulties) {
@@ -327,6 +341,8 @@ void DataRules::Check(const EconomyRepository& economy) const {
 	RequireBetween(1, HighestStat, economy.maxRandomDamageMultiplier, "MaxRandomDamageMultiplier");
 	RequireBetween(0, 0.9, economy.affinityMultiplierReductionCap, "AffinityMultiplierReductionCap");
 	for (const ItemType item : economy.evolutionConsumablesTutorialRewards) RequireDefined(item);
+	for (const float weight : economy.gachaWeightsPerRarity | std::views::drop(1)) // the first is for no rarity
+		RequireBetween(0.001, 1000, weight, "a weight in GachaWeightsPerRarity");
 }
 
 } // namespace critters

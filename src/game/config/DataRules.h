@@ -28,6 +28,7 @@ public:
 private:
 	void CheckSkill(const std::string& id) const;
 	void CheckSpecies(const std::string& id) const;
+	void CheckScenery(const AssetKey& address) const;
 	void CheckWave(const Array<EnemyCountData>& wave) const;
 	void CheckReward(const Reward& reward) const;
 	void CheckDraw(const SimpleRewardDraftSpec& draw) const;

@@ -74,6 +74,7 @@ constexpr std::pair<const char*, const char*> Ignored[] = {
 	{"CharacterRepository", R"({"Characters": [{"Id": "yeti", "Rarity": 77, "SpeciesPassiveId": "passive_pig"}]})"},
 	{"CharacterRepository", R"({"Characters": [{"Id": "pig", "SpeciesPassiveId": "glow"}]})"},
 	{"EnemyRepository", R"({"Enemies": [{"id": "wild_pig", "autoAttack": "glow"}]})"},
+	{"EnemyRepository", R"({"Enemies": [{"id": "wild_pig", "hp": 9000, "attack": 0}]})"},
 	{"CritterSkillSlotSystemRepository", R"({"CritterSkillSlots": [{"Id": 77}]})"},
 	{"CritterSkillSlotSystemRepository", R"({"CritterSkillSlots": [{"Id": 1, "levelAvailable": 6}]})"},
 	{"DifficultyRepository", R"({"Difficulties": [{"Id": 1, "RuneBossRankDrop": "50|49"}]})"},
@@ -82,6 +83,7 @@ constexpr std::pair<const char*, const char*> Ignored[] = {
 		{"RewardType": "Character", "RewardId": "pig", "RewardAmount": 1}]}}]})"},
 	{"EconomyRepository", R"({"CoinsPerBoss": [{"Coins": 1}, {"Coins": 2}]})"}, // twins
 	{"EconomyRepository", R"({"IncreaseXpByRank": [1]})"},
+	{"EconomyRepository", R"({"GachaWeightsPerRarity": [1, 0, 0, 0, 0, 0]})"}, // no egg could hatch
 	{"DungeonsRepository", R"({"DungeonConfigs": [{"Id": "spore_treasury", "Difficulties": []}]})"},
 	{"Offers", R"({"again": {"ProductId": "bundle_keys"}})"},
 	{"Offers", R"({"empty": {"ProductId": "empty", "Section": 6}})"},
