@@ -208,6 +208,7 @@ void DataRules::Check(const AreaData& area) const {
 	ValueRange(0, HighestAmount).Check(area);
 	RequireBetween(0, AreaIndex::LastArea, area.index, "areaIndex");
 	CheckScenery(area.scenarioPrefabAddress);
+	RequireDefined(area.gearType);
 	RequireBetween(0, 60, area.gearPerHourAfk, "gearPerHourAfkMode"); // each is made one by one
 	Require(area.LevelCount() == AreaIndex::LastLevel + 1, "there are {0} levels", area.LevelCount());
 	for (const LevelData& level : area.levels) {
