@@ -83,6 +83,20 @@ void CheckRelic(const Reward& relic) {
 	}
 }
 
+// All that can be drawn.
+std::vector<ItemType> ItemsIn(const SimpleRewardDraftSpec& draw) {
+	std::vector<ItemType> items;
+	for (const RewardSpec& reward : draw.rewards) {
+		if (reward.rewardType != RewardType::Item) continue;
+		if (reward.itemType != ItemType::Undefined)
+			items.push_back(reward.itemType);
+		else
+			std::ranges::transform(
+				draw.itemTypeDraftSpecs->itemTypeWeights, std::back_inserter(items), &ItemTypeWeight::itemType);
+	}
+	return items;
+}
+
 // Chests hold no critters.
 void CheckChest(const Array<RewardSpec>& rewards) {
 	for (const RewardSpec& reward : rewards) {
@@ -284,6 +298,9 @@ void DataRules::Check(const StoreProductData& product) const {
 	Require(!product.productId.empty(), "there is no ProductId");
 	if (product.isDrafted()) {
 		CheckDraw(product.rewardDraftSpecs);
+		for (const ItemType item : ItemsIn(product.rewardDraftSpecs))
+			product.GetPrice(RewardPack({std::make_shared<Reward>(item, 1)}), Economy(data.economyRepository),
+				data.characterRepository);
 		const bool canBeCalculated = product.price.priceType == ProductPriceType::SoftCurrency;
 		return Require(canBeCalculated || !product.price.isDynamic, "only prices in coins follow the content");
 	}

@@ -87,6 +87,8 @@ constexpr std::pair<const char*, const char*> Ignored[] = {
 	{"DungeonsRepository", R"({"DungeonConfigs": [{"Id": "spore_treasury", "Difficulties": []}]})"},
 	{"Offers", R"({"again": {"ProductId": "bundle_keys"}})"},
 	{"Offers", R"({"empty": {"ProductId": "empty", "Section": 6}})"},
+	{"Offers", R"({"priceless": {"ProductId": "priceless", "Section": 5, "Price": {"PriceType": 1, "IsDynamic": true},
+		"RewardDraftSpecs": {"Rewards": [{"RewardType": 1, "ItemType": 3, "Probability": 1000, "Amount": 1}]}}})"},
 };
 
 TEST_F(RemoteConfigTest, WhatBreaksARuleIsIgnoredWithOneLine) {

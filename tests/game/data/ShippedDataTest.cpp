@@ -344,6 +344,7 @@ TEST_P(ShippedDataTest, TheCampaignIsComplete) {
 	for (const auto& [index, area] : areas) {
 		const std::string name = "area " + std::to_string(index);
 		references.Text(area->areaName, name);
+		references.Template(area->scenarioPrefabAddress, name);
 		references.Picture(area->islandMenuSpriteAddress, name);
 		references.Picture(area->miniMapSprite, name);
 		references.Picture(area->dexBackgroundSpriteAdress, name);
@@ -403,6 +404,8 @@ TEST_P(ShippedDataTest, TheCampaignIsComplete) {
 	for (const auto& [id, dungeon] : data().dungeonsRepository.dungeonConfigMap) {
 		keys.insert(dungeon->entryFeeType);
 		references.Text(dungeon->name, id);
+		references.Template(dungeon->scenarioPrefabAddress, id);
+		references.Template(dungeon->bossAddress, id);
 		references.Picture(dungeon->cardBackgroundAddress, id);
 		references.Picture(dungeon->bossImageAddress, id);
 		for (const DungeonDifficultyData& difficulty : dungeon->difficulties) {
