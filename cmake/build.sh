@@ -82,7 +82,7 @@ UnpackBroker() {
 	fi
 	local download
 	download=$(mktemp -d "$PWD/build/broker.XXXXXX")
-	if (cd "$download" && apt-get download -qq mosquitto) && dpkg-deb -x "$download"/*.deb "$download/files"; then
+	if (cd "$download" && apt-get download -qq -o APT::Sandbox::User=root mosquitto) && dpkg-deb -x "$download"/*.deb "$download/files"; then
 		mv -T "$download/files" build/broker 2>/dev/null || [ -d build/broker ] # another command may have been faster
 	else
 		echo "The package mosquitto could not be fetched (try apt-get update); the chat has no broker." >&2

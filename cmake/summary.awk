@@ -24,17 +24,20 @@ function Fail(title) {
 /\[       OK \] .* ms\)$/ { passed++; running = ""; Forget(); next }
 /\[  SKIPPED \] .* ms\)$/ { Show($0); running = ""; next }
 /\[  FAILED  \] .* ms\)$/ { Fail($0); running = ""; next }
+# The last line but for a list of failures.
+/^\[==========\] .* ran\. / && !running { matched += $2; isComplete = 1; next }
 /^(\[|Note: |$)/ && !running { next }
 
-# A process may also break off in the middle of a test, or fail outside of one: in the set-up of a suite, or by leaks
-# that are found at its end. After a failed test, the exit code 1 is no news.
+# A process may also break off in the middle of a test, or fail outside of one: in the set-up or clean-up of a suite, or
+# by leaks that are found at its end. After a failed test, the exit code 1 is no news.
 /^ended with / {
 	ended++
 	if (running)
 		Fail("[  FAILED  ] " running " broke off (exit code " $3 "); the tests after it did not run")
-	else if (hasError || $3 > (failed > failedBefore))
-		Fail("[  FAILED  ] outside of a test (exit code " $3 ")")
+	else if (!isComplete || hasError || $3 > (failed > failedBefore))
+		Fail("[  FAILED  ] outside of a test (exit code " $3 ")" (isComplete ? "" : "; the tests after it did not run"))
 	failedBefore = failed
+	isComplete = 0
 	running = ""
 	outside = 0
 	Forget()
@@ -47,6 +50,7 @@ END {
 	if (ended < processes) Fail("[  FAILED  ] logs that break off or are missing, as on a full disk: " processes - ended)
 	for (goal = 1; goal <= goalCount; goal++)
 		if (!(goals[goal] in reached)) print "Never met: " goals[goal]
+	if (!matched && !failed) print "No test matches"
 	printf "%d passed, %d failed\n", passed, failed
 	exit failed > 0 || passed == 0
 }

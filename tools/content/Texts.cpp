@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <array>
 #include <filesystem>
 #include <map>
@@ -90,6 +91,11 @@ void BuildTexts(const std::string& sourceFolder, Stamps& stamps) {
 		stamps.Write(fmt::format("texts/{}.json", Languages[i]), Write(texts));
 	}
 	if (!faults.lines.empty()) throw FormatException(faults.lines);
+}
+
+bool IsTextFile(std::string_view path) {
+	return std::ranges::any_of(
+		Languages, [path](std::string_view language) { return path.ends_with(fmt::format("/{}.json", language)); });
 }
 
 std::map<std::string, std::string> TextsIn(std::string_view language, const std::string& sourceFolder) {

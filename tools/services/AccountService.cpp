@@ -22,7 +22,8 @@ void AccountService::AddRoutes(Router& router) {
 	router.Add("GET", "/providers/{provider}/accounts", std::bind_front(&AccountService::Recover, this));
 	router.Add("POST", "/providers/{provider}/accounts", std::bind_front(&AccountService::Link, this));
 	router.Add("PUT", "/providers/{provider}/accounts", std::bind_front(&AccountService::Unlink, this));
-	router.Add("POST", "/exchange", [](const Call&) {
+	router.Add("POST", "/exchange", [this](const Call& call) {
+		if (!exchangedCodes.insert(call.Body()["code"].AsText()).second) throw HttpError{400, "the code was used"};
 		return JsonResponse(OrderedMap<std::string, std::string>{
 			{"token", Guid::New().ToText()}, {"accessToken", Guid::New().ToText()}});
 	});

@@ -30,6 +30,8 @@ public:
 	// Throws an HttpError with status 401 unless the token is valid for the account.
 	void CheckToken(const std::string& accountId, const std::string& token);
 
+	std::set<std::string> exchangedCodes; // providers accept each once
+
 private:
 	const std::string* FindLinkedAccount(const std::string& provider, const std::string& userId) const;
 	JsonValue Describe(const std::string& accountId, const std::string& token = {}) const;

@@ -4,6 +4,7 @@
 #include "services/LocalServices.h"
 #include "services/PopupService.h"
 #include "services/Rivals.h"
+#include "services/chat/ChatService.h"
 #include "services/chat/LocalChatBroker.h"
 #include "velmora/base/text/Numbers.h"
 #include "velmora/engine/CommandLine.h"
@@ -87,6 +88,7 @@ void Serve(const Arguments& arguments) {
 	services.Get<PopupService>()->AddSamples("build/samples", services.url());
 	services.Get<LinkService>()->AddSample(services.url("/"));
 	TurnOnLeaderboards(*services.Get<ConfigurationService>());
+	services.Get<ChatService>()->SetServiceCredentials("game", "secret");
 	if (arguments.fault) services.Inject({*arguments.fault, arguments.faultPath});
 
 	const std::string settings = Files::Join(arguments.folder, "settings.json");

@@ -7,6 +7,7 @@
 
 namespace critters {
 
+// Saves hold the number, so new values come at the end.
 ENUM_OF(std::uint8_t, Gender, Undefined, Male, Female);
 
 std::optional<AtlasSprite> GetSprite(Gender gender);

@@ -16,6 +16,7 @@
 
 namespace critters {
 
+// Saves hold the number, so new values come at the end.
 ENUM_OF(std::uint8_t, SkillInstanceState, Undefined, Disabled, Locked, AvailableForPurchase, Available);
 
 // Read-only interfaces to saved critters, their skills and their equipment. The mutable records are in

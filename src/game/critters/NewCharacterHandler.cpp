@@ -135,11 +135,14 @@ void NewCharacterHandler::LoadSkills() {
 }
 
 void NewCharacterHandler::ReloadSkills() {
-	for (const std::shared_ptr<NewSkillHandler>& skill : skills_) {
-		if (skill) skill->Dispose();
-	}
+	const Skills replaced = skills_;
 	LoadSkills();
 	RecalculateStats();
+	for (const std::shared_ptr<NewSkillHandler>& skill : replaced) {
+		if (!skill) continue;
+		skill->TriggerSkillChanged(); // whoever shows it then shows the new one
+		skill->Dispose();
+	}
 }
 
 std::shared_ptr<IAsyncSpriteProvider> NewCharacterHandler::SkillIconProvider(std::size_t index) const {

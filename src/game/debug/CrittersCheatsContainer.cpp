@@ -21,6 +21,7 @@
 #include "game/save/storages/RosterStorage.h"
 #include "game/skills/CharacterSkillInformation.h"
 #include "game/skills/CharacterSkillRepository.h"
+#include "game/skills/SkillDraw.h"
 #include "game/skills/SkillsHelper.h"
 #include "velmora/base/Exception.h"
 #include "velmora/base/random/RandomChoice.h"
@@ -31,9 +32,10 @@ namespace critters {
 
 namespace {
 
-std::shared_ptr<CharacterSkillInstance> BoughtSkill(const std::string& skillId, std::int32_t rank) {
+std::shared_ptr<CharacterSkillInstance> BoughtSkill(
+	const std::string& skillId, std::int32_t rank, SkillPool pool = SkillPool::Undefined) {
 	return std::make_shared<CharacterSkillInstance>(
-		skillId, 0, SkillInstanceState::Available, static_cast<std::uint8_t>(rank), SkillPool::Undefined);
+		skillId, 0, SkillInstanceState::Available, static_cast<std::uint8_t>(rank), pool);
 }
 
 const CharacterInformation& DrawSpecies(
@@ -175,10 +177,16 @@ void CrittersCheatsContainer::SetSkill() {
 	if (skillIndex < 0) return;
 	if (!skillRepository.skills.Contains(skillId)) return AppLogger::Warn("There is no skill \"" + skillId + "\"");
 	const std::string uniqueId = FirstPartyMember();
-	const Change learn = [this](CharacterInstance& critter) {
-		critter.skills().at(static_cast<std::size_t>(skillIndex)) = BoughtSkill(skillId, skillRank);
+	CharacterInstance& saved = *rosterStorage->characters.At(uniqueId);
+	// Only a skill from the slot's own pool survives the next start.
+	const SkillPool pool = saved.skills().at(static_cast<std::size_t>(skillIndex))->learnedFrom();
+	const CharacterInformation& species = characterRepository.Item(saved.informationId());
+	if (!SkillDraw(economy, skillRepository).IsSkillInPool(species, skillId, pool))
+		AppLogger::Warn(skillId + " does not suit " + species.id + ", so the next start replaces it");
+	const Change learn = [this, pool](CharacterInstance& critter) {
+		critter.skills().at(static_cast<std::size_t>(skillIndex)) = BoughtSkill(skillId, skillRank, pool);
 	};
-	learn(*rosterStorage->characters.At(uniqueId));
+	learn(saved);
 	// Done inside the change, so that listeners already see the new skill.
 	ChangeLive(uniqueId, [&](CharacterInstance& critter) {
 		learn(critter);

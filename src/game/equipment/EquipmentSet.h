@@ -13,6 +13,7 @@ namespace critters {
 
 // A set of equipment. A critter that wears enough pieces of it gets its bonus.
 struct EquipmentSet {
+	// Saves hold the number, so new values come at the end.
 	NESTED_ENUM(SetEffect, Undefined, AttackPercentage, DefensePercentage, LifePercentage, CritChancePercentage,
 		Accuracy, Resistance, LifeStealPercentage, CooldownReduction, MaxHpDestructionPercentage, AutoAttackTrigger,
 		BonusHealPercentage, DamagePerLifeMissingPercentage, FreezeChance, PoisonChance);

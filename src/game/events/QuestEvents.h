@@ -3,7 +3,9 @@
 #include "game/campaign/AreaIndex.h"
 #include "game/events/Signal.h"
 
+#include <functional>
 #include <string>
+#include <vector>
 
 namespace critters {
 
@@ -20,19 +22,28 @@ struct CritterEvolution {
 
 // What the player does. Daily quests and badges count these events.
 class QuestEvents {
+	// Adds itself to the signals that lose their listeners when the game restarts.
+	template<class Payload = void>
+	class Counted : public Signal<Payload> {
+	public:
+		Counted() {
+			disposers().push_back([this] { this->Dispose(); });
+		}
+	};
+
 public:
-	inline static Signal<> onCritterCaptured;
-	inline static Signal<std::string> onCritterBreed; // the new critter's id
-	inline static Signal<> onEquipmentAcquired;
-	inline static Signal<> onEquipmentUpgradeAttempt;
-	inline static Signal<> onShopItemPurchased;
-	inline static Signal<> onEnemyDefeated;
-	inline static Signal<> onBattleWon;
-	inline static Signal<> onSecondPlayed;
-	inline static Signal<> onQuestRefreshed;
-	inline static Signal<AreaIndex> onAreaCompleted;
-	inline static Signal<DungeonVictory> onDungeonVictory;
-	inline static Signal<CritterEvolution> onCritterEvolved;
+	inline static Counted<> onCritterCaptured;
+	inline static Counted<std::string> onCritterBreed; // the new critter's id
+	inline static Counted<> onEquipmentAcquired;
+	inline static Counted<> onEquipmentUpgradeAttempt;
+	inline static Counted<> onShopItemPurchased;
+	inline static Counted<> onEnemyDefeated;
+	inline static Counted<> onBattleWon;
+	inline static Counted<> onSecondPlayed;
+	inline static Counted<> onQuestRefreshed;
+	inline static Counted<AreaIndex> onAreaCompleted;
+	inline static Counted<DungeonVictory> onDungeonVictory;
+	inline static Counted<CritterEvolution> onCritterEvolved;
 
 	static void TriggerCritterCaptured() { onCritterCaptured.Trigger(); }
 	static void TriggerCritterBreed(const std::string& critterId) { onCritterBreed.Trigger(critterId); }
@@ -51,7 +62,15 @@ public:
 		onCritterEvolved.Trigger({critterId, newRank});
 	}
 
-	static void Dispose();
+	static void Dispose() {
+		for (const auto& dispose : disposers()) dispose();
+	}
+
+private:
+	static std::vector<std::function<void()>>& disposers() {
+		static std::vector<std::function<void()>> all;
+		return all;
+	}
 };
 
 } // namespace critters

@@ -7,6 +7,7 @@
 
 namespace critters {
 
+// Saves hold the number, so new values come at the end.
 ENUM(FeatureType, Undefined, Dungeons, Breeding, SpeedButton, CritterDex, DailyQuests, Training, Gears, Map,
 	AutoCapture);
 

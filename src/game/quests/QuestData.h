@@ -14,9 +14,11 @@ namespace critters {
 
 class RewardPack;
 
+// Saves hold the number, so new values come at the end.
 ENUM(QuestType, Undefined, Login, CaptureWildCritters, BreedCritters, AcquireEquipments, UpgradeEquipments,
 	PurchaseItems, BeatEnemies, WinBattles, PlayTime);
 
+// Saves hold the number, so new values come at the end.
 ENUM(QuestDifficulty, Easy, Medium, Hard);
 
 // Identifies a quest. There is one for each combination of type and difficulty.

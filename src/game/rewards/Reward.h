@@ -21,8 +21,10 @@ class CharacterRepository;
 class Economy;
 class EquipmentInfoManager;
 
+// Saves hold the number, so new values come at the end.
 ENUM(RewardType, Undefined, Item, Equipment, Character);
 
+// Saves hold the number, so new values come at the end.
 ENUM(RewardMetadataKey, None, Rank, Level, Rarity, EquipmentSlot, Skill0Id, Skill1Id, Skill2Id, Skill3Id, Skill4Id,
 	Skill5Id, UniqueId, Gender, MainEffect, SecondaryEffect0, SecondaryEffect1, SecondaryEffect2, SecondaryEffect3);
 

@@ -4,6 +4,7 @@
 
 namespace critters {
 
+// Player profiles hold the number, so new values come at the end.
 ENUM_OF(std::uint8_t, CharacterAge, Undefined, Baby, Adult);
 
 constexpr bool IsBaby(CharacterAge age) { return age == CharacterAge::Baby; }

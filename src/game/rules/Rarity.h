@@ -7,6 +7,7 @@ namespace critters {
 
 enum class CharacterAge : std::uint8_t;
 
+// Saves hold the number, so new values come at the end.
 ENUM_OF(std::uint8_t, Rarity, Undefined, Common, Uncommon, Rare, Epic, Legendary, Mythic);
 
 std::string ToLocalizationKey(Rarity rarity);

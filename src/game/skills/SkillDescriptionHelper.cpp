@@ -4,6 +4,7 @@
 #include "game/skills/CharacterSkillInformation.h"
 #include "game/skills/SkillAttributes.h"
 #include "game/tables/SafeValue.h"
+#include "game/wallet/AmountText.h"
 #include "velmora/base/text/Format.h"
 #include "velmora/base/text/Numbers.h"
 #include "velmora/base/text/Text.h"
@@ -61,8 +62,7 @@ float ValueFor(const SkillNumber& number, const ICharacterStatsProvider* caster)
 }
 
 std::string ShownNumber(float value) {
-	return value >= 1 ? ToText(RoundHalfToEven<std::int64_t>(value), {}, Culture::Player)
-					  : ToText(value, {}, Culture::Player);
+	return value >= 1 ? ToGroupedString(RoundHalfToEven<std::int64_t>(value)) : ToText(value, {}, Culture::Player);
 }
 
 // Several traits are combined into one style name, for example "Fire, Water".
@@ -144,7 +144,7 @@ std::string SkillDescriptionHelper::GetSkillDescription(const CharacterSkillInfo
 	const SkillNumber number{skill, rank, getFrom, isAdditionalTempStat};
 	const float value = ValueByData(number);
 	const CharacterStat stat = number.scalingStat();
-	if (stat == CharacterStat::None) return ToText(value, value >= 10 ? "F0" : "", Culture::Player);
+	if (stat == CharacterStat::None) return ToText(value, value >= 10 ? "N0" : "", Culture::Player);
 	std::string text = ToText(value / 100, "P0", Culture::Player) + " ";
 	if (showAttributeName) text += Localizer::Localize(ToLocalizationNameKey(stat)).text();
 	if (skill.getStatsFrom == StatsOrigin::Target) text += " (" + Localizer::Localize("target_label").text() + ")";

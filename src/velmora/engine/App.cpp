@@ -75,8 +75,7 @@ void UseFolders(const std::string& data) {
 // Where the desktop has no message box, the title of an empty window has to do.
 void ShowError(const std::string& title, const std::string& message) {
 	if (SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), message.c_str(), nullptr) == 0) return;
-	const bool hasScreen = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
-	if (!hasScreen || SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return;
+	if (!Window::HasScreen() || SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return;
 	constexpr int Centered = SDL_WINDOWPOS_CENTERED;
 	if (SDL_Window* window = SDL_CreateWindow(message.c_str(), Centered, Centered, 800, 60, 0)) {
 		for (SDL_Event event; SDL_WaitEventTimeout(&event, MessageMilliseconds) && event.type != SDL_QUIT;) {
@@ -217,6 +216,7 @@ int App::Run() const {
 	RegisterEngineComponents();
 	if (registerComponents) registerComponents();
 
+	if (frames == 0 && !Window::HasScreen()) Log::Warning("There is no screen, so nothing will be seen.");
 	StartMoments::Current().beforePicture = DateTime::UtcNow();
 	Window window(title, 540, 960);
 	Renderer renderer(window);

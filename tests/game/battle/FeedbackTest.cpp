@@ -10,6 +10,7 @@
 #include "game/battle/scenery/ParallaxBGController.h"
 #include "game/battle/screens/ConversationBubble.h"
 #include "game/battle/simulation/GameplayStatic.h"
+#include "velmora/engine/picture/Screen.h"
 #include "velmora/engine/scene/Templates.h"
 #include "velmora/engine/scene/World.h"
 #include "velmora/engine/text/Label.h"
@@ -184,6 +185,16 @@ TEST_F(FeedbackTest, ABubbleLingersAfterItsLineOrGoesWithItsSpeaker) {
 	foe->TriggerDestroy();
 	Step();
 	EXPECT_FALSE(bubble.isActive());
+}
+
+TEST_F(FeedbackTest, ABubbleStaysBelowTheSkillsOfABossWhoFillsTheScreen) {
+	Begin();
+	auto& bubble = Show<ConversationBubble>("ConversationBubble");
+	constexpr float HeightOfAGiant = 20;
+	bubble.Setup("Is it dinner? Please say it is dinner.", *foe, HeightOfAGiant);
+	const Rect body = bubble.popupText->object().parent()->transform().rectangle()->screenArea();
+	EXPECT_LE(body.top(), Screen::height() - 370);
+	EXPECT_GT(body.top(), Screen::height() / 2);
 }
 
 TEST_F(FeedbackTest, DropsReportAndVanish) {

@@ -87,6 +87,15 @@ TEST_F(NewCharacterHandlerTest, WaitsForItsPicturesAndFailsWithThem) {
 	EXPECT_THROW(wait.result(), FileNotFoundException);
 }
 
+TEST_F(NewCharacterHandlerTest, WhoeverShowsASkillLearnsThatItWasReplaced) {
+	const auto critter = world.Live("rat");
+	const auto former = critter->skills()[0];
+	std::shared_ptr<NewSkillHandler> shown = former;
+	former->skillChanged().Bind([&] { shown = critter->skills()[0]; });
+	critter->ReloadSkills();
+	EXPECT_NE(shown, former);
+}
+
 TEST_F(NewCharacterHandlerTest, MothersRest) {
 	const DateTime now(2025, 3, 1, 12);
 	AppDateTime::SetSource([now] { return now; });

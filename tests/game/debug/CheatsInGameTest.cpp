@@ -1,6 +1,8 @@
 #include "game/afk/IAfkRewardsReader.h"
 #include "game/battle/fighters/CharacterWalk.h"
+#include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterInstance.h"
+#include "game/critters/NewCharacterHandler.h"
 #include "game/debug/Cheats.h"
 #include "game/debug/DebugOption.h"
 #include "game/debug/DebugPanel.h"
@@ -9,7 +11,9 @@
 #include "game/player/IPlayerCacheReader.h"
 #include "game/quests/DailyQuestsService.h"
 #include "game/requests/IBrokerReader.h"
+#include "game/roster/IRosterReader.h"
 #include "game/rules/Rarity.h"
+#include "game/skills/NewSkillHandler.h"
 #include "game/wallet/ItemType.h"
 #include "kit/CacheComparison.h"
 #include "kit/TestPlayer.h"
@@ -89,6 +93,25 @@ TEST_F(CheatsInGameTest, OptionsWorkWithTheirDefaultsAndKeepCachesAndSaveAlike) 
 	const DateTime expiry = quests.nextRefreshTime();
 	player.WaitUntil("new quests", [&] { return quests.nextRefreshTime() > expiry; }, 12);
 	cheats->Dispose();
+}
+
+TEST_F(CheatsInGameTest, ASkillOfTheSlotsOwnPoolIsShownAtOnceAndSurvivesTheNextStart) {
+	constexpr std::size_t Slot = 1;
+	const auto skillId = [&] { return player.Get<IRosterReader>().GetPartyMember(0)->skills().at(Slot)->skillId(); };
+	const std::vector<std::string> pool = player.Get<IRosterReader>().GetPartyMember(0)->information().baseSkillPool;
+	const auto other = std::ranges::find_if(pool, [&](const std::string& id) { return id != skillId(); });
+	ASSERT_NE(other, pool.end());
+	const auto cheats = StartCheats();
+	player.Picture("skill-before");
+	Find(*cheats, "SkillIndex").write(std::to_string(Slot));
+	Find(*cheats, "SkillId").write(*other);
+	Find(*cheats, "SetSkill").run();
+	player.Wait(0.5);
+	player.Picture("skill-set");
+	cheats->Dispose();
+	EXPECT_EQ(skillId(), *other);
+	player.Reopen();
+	EXPECT_EQ(skillId(), *other);
 }
 
 TEST_F(CheatsInGameTest, TheWalletNeverGoesBelowNothingAndRelicsAreDrawnWithinTheirRanges) {

@@ -8,7 +8,8 @@
 TEST(QuestId, TextForm) {
 	EXPECT_EQ(QuestId(QuestType::PlayTime, QuestDifficulty::Hard).ToText(), "PlayTime_Hard");
 	EXPECT_EQ(QuestId::FromText("PlayTime_Hard"), QuestId(QuestType::PlayTime, QuestDifficulty::Hard));
-	EXPECT_EQ(QuestId::FromText("9_2"), QuestId(QuestType::PlayTime, QuestDifficulty::Hard));
+	EXPECT_EQ(QuestId::FromText("9_2"), QuestId(QuestType::PlayTime, QuestDifficulty::Hard))
+		<< "saves hold the numbers";
 	for (const char* text : {"PlayTime", "playtime_Hard", "PlayTime_Easier", ""}) {
 		EXPECT_THROW(QuestId::FromText(text), ArgumentException) << text;
 	}

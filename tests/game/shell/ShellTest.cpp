@@ -72,7 +72,7 @@ TEST_F(ShellTest, WhatIsLockedNamesTheStageThatOpensIt) {
 	player.Get<IUIStateWriter>().SetShopLockState(true);
 	player.Get<IUIStateWriter>().SetDungeonsLockState(true);
 	player.Tap("MenuTabView/Shop");
-	EXPECT_EQ(player.TextOf("ToastView"), "Reach Clover Meadow - 6");
+	EXPECT_EQ(player.TextOf("ToastView"), "Opens by Clover Meadow - 6");
 	player.Picture("locked-tab");
 	player.WaitUntilGone("ToastView", 1.1);
 	EXPECT_FALSE(player.Sees("MenuTabView/Shop/Badge"));

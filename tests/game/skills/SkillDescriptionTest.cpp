@@ -86,7 +86,7 @@ TEST_F(SkillDescriptionTest, PortugueseLinksAnAmountToItsStat) {
 
 TEST_F(SkillDescriptionTest, Numbers) {
 	skill->statsMask = CharacterStat::None;
-	const std::pair<float, const char*> values[] = {{0.4f, "0.4"}, {2.5f, "2"}, {3.5f, "4"}};
+	const std::pair<float, const char*> values[] = {{0.4f, "0.4"}, {2.5f, "2"}, {3.5f, "4"}, {1006, "1,006"}};
 	for (const auto& [value, text] : values) EXPECT_EQ(Number(value), text);
 	skill->baseValuePerRank = {12.6f, 7.25f};
 	EXPECT_EQ(Read("<sd:raw>", 0), "13");

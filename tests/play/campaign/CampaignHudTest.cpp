@@ -427,4 +427,12 @@ TEST(CampaignHud, TheVariantsForOtherFlowsFollowABossFight) {
 	player.WaitFor("BossBannerView/Battle", 60);
 	player.WaitFor("BossBannerView/Victory", 120);
 	player.WaitUntilGone("BossBannerView");
+
+	const std::pair<AreaIndex, bool> lastBosses[] = {{{0, 3, 6}, false}, {{3, 11, 6}, true}};
+	for (const auto& [stage, isCelebrated] : lastBosses) {
+		player.Get<IPlayerCacheWriter>().SetCurrentStage(stage);
+		events.TriggerVictory(BattleType::Boss);
+		EXPECT_EQ(player.Sees("BossBannerView/Victory"), isCelebrated)
+			<< "a portal follows unless it was the very last";
+	}
 }

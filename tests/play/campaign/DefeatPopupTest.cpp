@@ -7,6 +7,7 @@
 #include "game/equipment/IEquipmentsReader.h"
 #include "game/requests/IBrokerWriter.h"
 #include "game/roster/IRosterReader.h"
+#include "game/roster/IRosterWriter.h"
 #include "game/rules/MenuTabType.h"
 #include "game/save/storages/RosterStorage.h"
 #include "game/shell/menu/MenuTabViewController.h"
@@ -71,6 +72,9 @@ TEST(DefeatPopup, TrainingIsAdvisedWhenItBringsALevelThatThePlayerCanPayFor) {
 		AddReserve(save, "helper", "pig");
 	});
 	EXPECT_FALSE(OpportunitiesOf(player).levelUp);
+	player.Get<IRosterWriter>().SetLockedPartySlots(4);
+	EXPECT_TRUE(OpportunitiesOf(player).levelUp) << "nothing else is left, not even a free slot";
+	player.Get<IRosterWriter>().SetLockedPartySlots(2);
 	const auto set = [&](ItemType item, std::int64_t amount) {
 		player.Get<IBrokerWriter>().Set(item, amount, RewardSource::Undefined, ConsumeSource::CacheSetup);
 	};

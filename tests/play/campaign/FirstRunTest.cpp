@@ -32,9 +32,10 @@ TEST(FirstRun, LeadsByTapsFromTheStoryPastTheFirstBossAndGoesOnThereNextTime) {
 		EXPECT_EQ(player.TextOf(stand + "Name"), starter->name());
 		EXPECT_EQ(player.TextOf(stand + "TraitName"), Localizer::Localize(ToLocalizationKey(starter->traits())).text());
 		EXPECT_EQ(player.TextOf(stand + "RoleName"),
-			Localizer::Localize(ToLocalizationKey(starter->information().range)).text());
+			Localizer::Localize(ToLower(NameOf(starter->information().role)) + "_role_name").text());
 	}
 
+	player.Picture("starters");
 	player.Tap("Starter1/Animal");
 	player.WaitFor("StarterName");
 	EXPECT_FALSE(player.CanTap("Starter2/Animal"));

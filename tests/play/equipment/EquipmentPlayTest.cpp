@@ -7,6 +7,7 @@
 #include "game/equipment/screens/inventory/pages/EquipmentInventoryView.h"
 #include "game/equipment/screens/tab/CharacterEquipmentViewController.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
+#include "game/wallet/AmountText.h"
 #include "game/wallet/IWalletReader.h"
 #include "kit/CacheComparison.h"
 #include "play/equipment/Wardrobe.h"
@@ -174,7 +175,7 @@ TEST(EquipmentPlay, TheSaleTakesWhatIsTickedAlsoInFoldedGroups) {
 	for (const char* id : {"hat", "boots", "weak-sword", "weak-sword"}) TapRelic(player, "Shelves", id);
 	const std::int64_t proceeds = economy.EquipmentSellPrice(2) + economy.EquipmentSellPrice(0);
 	EXPECT_EQ(player.TextOf("Ticked"), "2");
-	EXPECT_EQ(player.TextOf("Proceeds"), std::to_string(proceeds));
+	EXPECT_EQ(player.TextOf("Proceeds"), ToGroupedString(proceeds));
 	player.Tap("SellTicked");
 	player.WaitUntil("the coins", [&] { return Coins(player) == coins + proceeds; });
 	EXPECT_EQ(player.Count("Wardrobe/EquipmentCard"), 2);

@@ -1,5 +1,6 @@
 #include "velmora/engine/App.h"
 #include "kit/AppFixture.h"
+#include "kit/RecordingLog.h"
 #include "kit/TestServer.h"
 #include "velmora/base/time/SystemClock.h"
 #include "velmora/engine/Time.h"
@@ -7,6 +8,7 @@
 #include "velmora/engine/device/ExitStatus.h"
 #include "velmora/engine/device/Files.h"
 #include "velmora/engine/device/FolderLock.h"
+#include "velmora/engine/device/Window.h"
 #include "velmora/engine/net/Http.h"
 #include "velmora/engine/scene/Scenes.h"
 #include "velmora/engine/scene/World.h"
@@ -86,6 +88,13 @@ TEST_F(AppTest, AGivenNumberOfFramesRunsThroughEvenUnseen) {
 	EXPECT_EQ(heard, "....quitdestroyed");
 	EXPECT_EQ(longestFrame, 1.0 / 60);
 	EXPECT_TRUE(Files::Exists(app.picture));
+}
+
+TEST_F(AppTest, WhoeverWaitsForAWindowWithoutAScreenIsTold) {
+	const RecordingLog log;
+	app.start = &App::Quit;
+	app.Run();
+	EXPECT_EQ(log.Has(LogKind::Warning, "There is no screen"), !Window::HasScreen());
 }
 
 // It would be mapped into memory, and writing to that kills the process when the disk is full.

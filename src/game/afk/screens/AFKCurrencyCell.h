@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/ui/widgets/AsyncImage.h"
+#include "game/wallet/AmountText.h"
 #include "velmora/engine/text/Label.h"
 
 namespace critters {
@@ -10,7 +11,7 @@ class AFKCurrencyCell final : public Component {
 public:
 	void Setup(std::shared_ptr<IAsyncSpriteProvider> spriteProvider, std::int64_t amountValue) {
 		icon->SetProvider(std::move(spriteProvider));
-		amount->SetText(std::to_string(amountValue));
+		amount->SetText(ToGroupedString(amountValue));
 	}
 
 	void List(Members& m) override { m("icon", icon)("amount", amount); }

@@ -1,6 +1,7 @@
 #include "game/battle/drops/ItemDrop.h"
 
 #include "game/battle/drops/RuneStone.h"
+#include "game/wallet/AmountText.h"
 #include "velmora/engine/motion/Motions.h"
 #include "velmora/engine/scene/Object.h"
 #include "velmora/engine/text/Label.h"
@@ -29,7 +30,7 @@ void ItemDrop::DropXp(std::int32_t amount, const Route& route) { DropItem(xpSpri
 
 void ItemDrop::DropItem(Sprite itemSprite, std::int32_t amount, const Route& route, float sizeFactor, bool showText) {
 	ShowItem(std::move(itemSprite), showText);
-	dropText->SetText(std::to_string(amount));
+	dropText->SetText(ToGroupedString(amount));
 	DropMovement(route, sizeFactor);
 }
 

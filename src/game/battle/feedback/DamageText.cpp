@@ -4,6 +4,7 @@
 #include "game/battle/simulation/DestroyWhenCompleted.h"
 #include "game/critters/AffinitySystemManager.h"
 #include "game/critters/NewCharacterHandler.h"
+#include "game/wallet/AmountText.h"
 #include "velmora/engine/motion/Motions.h"
 #include "velmora/engine/picture/Painter.h"
 #include "velmora/engine/scene/Object.h"
@@ -54,7 +55,7 @@ std::optional<TextGradient> GradientOf(DamageType type, bool isAlly) {
 	}
 }
 
-std::string Digits(std::int32_t amount) { return std::to_string(std::abs(std::int64_t{amount})); }
+std::string AmountOf(std::int32_t amount) { return ToGroupedString(std::abs(std::int64_t{amount})); }
 
 } // namespace
 
@@ -135,10 +136,10 @@ Sprite DamageText::AffinityIcon(
 }
 
 std::string DamageText::Text() const {
-	if (damageType == Heal || damageType == Shield) return "+" + Digits(amount);
+	if (damageType == Heal || damageType == Shield) return "+" + AmountOf(amount);
 	if (damageType == Blind) return "<i>Miss!!</i>";
 	if (damageType == Dodge) return "<i>Dodge!!</i>";
-	return isCritical ? "<i>" + Digits(amount) + "!!!</i>" : Digits(amount);
+	return isCritical ? "<i>" + AmountOf(amount) + "!!!</i>" : AmountOf(amount);
 }
 
 void DamageText::ApplySize(float factor) {
@@ -172,7 +173,7 @@ void DamageText::MoveDamageText(bool isAlly) {
 
 void DamageText::OldDamageText(std::int32_t value) {
 	amount += value;
-	label->SetText(Digits(amount));
+	label->SetText(AmountOf(amount));
 }
 
 } // namespace critters

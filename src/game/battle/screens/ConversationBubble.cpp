@@ -13,6 +13,7 @@ namespace {
 
 constexpr float LingerSeconds = 3;
 constexpr float ScreenMargin = 24;
+constexpr float TopMargin = 390; // there are the boss's health and the icons of his skills
 
 } // namespace
 
@@ -43,14 +44,15 @@ void ConversationBubble::OnLateUpdate() {
 	if (extraLifetime <= 0) onSpeechComplete.Trigger();
 }
 
-// Moves the tip to the speaker, but keeps the body within the screen.
+// Moves the tip to the speaker, but keeps the body within the screen and below the boss's bar.
 void ConversationBubble::Follow() {
 	const Ref<Camera>& camera = GameplayStatic::mainCameraInstance;
 	if (!camera) return;
-	const Vector3 tip = camera->ToScreen(targetCharacter->centerPosition() + Vector3{0, height});
+	Rectangle& body = *popupText->object().parent()->transform().rectangle();
+	Vector3 tip = camera->ToScreen(targetCharacter->centerPosition() + Vector3{0, height});
+	tip.y = std::min(tip.y, Screen::height() - TopMargin - body.height() - body.anchoredPosition().y);
 	object().transform().SetWorldPosition(tip);
 
-	Rectangle& body = *popupText->object().parent()->transform().rectangle();
 	const float half = body.width() / 2;
 	const float overhang = std::max(tip.x + half + ScreenMargin - Screen::Width, 0.0f) -
 		std::max(ScreenMargin + half - tip.x, 0.0f);

@@ -1,5 +1,6 @@
 #include "game/features/screens/FeatureUnlockPreviewCell.h"
 
+#include "game/wallet/AmountText.h"
 #include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
@@ -36,7 +37,7 @@ void FeatureUnlockPreviewCell::ShowReward(const FeatureUnlockViewData& data) {
 	rewardContainer->SetActive(hasReward);
 	if (!hasReward) return;
 	if (rewardIcon) rewardIcon->SetProvider(data.rewardIconProvider);
-	if (rewardAmountText) rewardAmountText->SetText(Format("x{0}", data.rewardAmount));
+	if (rewardAmountText) rewardAmountText->SetText("x" + ToGroupedString(data.rewardAmount));
 }
 
 void FeatureUnlockPreviewCell::ShowState(State state) {

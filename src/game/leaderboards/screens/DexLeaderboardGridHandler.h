@@ -2,6 +2,7 @@
 
 #include "game/leaderboards/screens/BaseLeaderboardGridHandler.h"
 #include "game/leaderboards/screens/cards/DexLeaderboardCardView.h"
+#include "game/wallet/AmountText.h"
 
 namespace critters {
 
@@ -12,7 +13,7 @@ public:
 
 private:
 	void SetCellDataSpecific(BaseLeaderboardCardView& card, const LeaderboardEntry& entry) override {
-		dynamic_cast<DexLeaderboardCardView&>(card).SetScoreData(std::to_string(entry.score));
+		dynamic_cast<DexLeaderboardCardView&>(card).SetScoreData(ToGroupedString(entry.score));
 	}
 };
 

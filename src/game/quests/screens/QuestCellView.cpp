@@ -1,5 +1,6 @@
 #include "game/quests/screens/QuestCellView.h"
 
+#include "game/wallet/AmountText.h"
 #include "velmora/platform/localization/Localizer.h"
 
 namespace critters {
@@ -16,7 +17,7 @@ void QuestCellView::UpdateCell(std::string_view questKey, std::shared_ptr<IAsync
 	goButton->object().SetActive(hasNavigation);
 	Localizer::ApplyLocalization(title, questKey);
 	rewardIconAsync->SetProvider(std::move(questIcon));
-	rewardAmountText->SetText(std::to_string(rewardAmount));
+	rewardAmountText->SetText(ToGroupedString(rewardAmount));
 	progress->SetLimits(0, static_cast<float>(targetScore));
 	target = targetScore;
 	scoreType = type;

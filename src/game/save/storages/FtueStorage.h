@@ -12,6 +12,7 @@ ENUM(TutorialType, Intro, Boss1Intro, GearEquip, Boss2Intro, Boss2Defeat, SkillU
 	World2Intro, FarmFail, ResumeJourney, GearUpgrade, GearSet, RankUp, RetryAfterBreed, Farm_1, XpUp, SkillUp,
 	TapRetry, Boss1Victory, FTUEComplete);
 
+// Saves hold the number, so new values come at the end.
 ENUM(TutorialStep, NotStarted, Triggered, Step_2, Step_3, Step_4, Step_5, Step_6, Step_7, Step_8, Done = 99);
 
 // The player's progress in the first-time user experience (FTUE).

@@ -5,7 +5,7 @@
 
 namespace critters {
 
-// The player's decision about notifications.
+// The player's decision about notifications. Saves hold the number, so new values come at the end.
 ENUM(NotificationPreference, NotDetermined, Denied, Authorized);
 
 // The player's settings on this device.

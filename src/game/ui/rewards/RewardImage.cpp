@@ -1,5 +1,6 @@
 #include "game/ui/rewards/RewardImage.h"
 
+#include "game/wallet/AmountText.h"
 #include "velmora/base/records/Members.h"
 #include "velmora/engine/scene/Object.h"
 #include "velmora/engine/scene/ReferenceDescriptor.h"
@@ -14,7 +15,7 @@ void RewardImage::SetSpriteHandler(std::shared_ptr<IAsyncSpriteProvider> sprite)
 
 void RewardImage::SetAmount(std::int64_t amount) {
 	labelHolder->SetActive(amount > 1);
-	label->SetText(std::to_string(amount));
+	label->SetText(ToGroupedString(amount));
 }
 
 } // namespace critters

@@ -176,9 +176,12 @@ FileStream Files::Create(const std::string& path) {
 	return {file, path};
 }
 
+// A pipe in the file's place would block until somebody writes to it. Opened like this, it is read as an empty file,
+// unless somebody does write, as in "./play --settings <(...)".
 FileStream Files::OpenRead(const std::string& path) {
-	const int file = ::open(path.c_str(), O_RDONLY | O_CLOEXEC);
+	const int file = ::open(path.c_str(), O_RDONLY | O_CLOEXEC | O_NONBLOCK);
 	if (file < 0) Fail(path, errno);
+	::fcntl(file, F_SETFL, 0); // reading waits for the writer
 	return {file, path};
 }
 

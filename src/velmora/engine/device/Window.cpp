@@ -29,15 +29,13 @@ void KeepGraphicsDriverLoaded() {
 #endif
 }
 
-void ChooseDriver() {
-	if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-}
-
 } // namespace
+
+bool Window::HasScreen() { return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY"); }
 
 Window::Window(const std::string& title, int width, int height) {
 	KeepGraphicsDriverLoaded();
-	ChooseDriver();
+	if (!HasScreen()) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
 	// The click that activates the window counts too. Otherwise whoever returns from another window has to click twice.
 	SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
 	if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("No screen can be opened");

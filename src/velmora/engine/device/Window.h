@@ -13,6 +13,9 @@ namespace velmora {
 // to the renderer: everything here is in physical pixels.
 class Window {
 public:
+	// Whether there is a display server, so that somebody can see a window.
+	static bool HasScreen();
+
 	// Throws a std::runtime_error that says what is missing.
 	Window(const std::string& title, int width, int height);
 	~Window();

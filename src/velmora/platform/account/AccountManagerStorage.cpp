@@ -5,8 +5,10 @@
 #include "velmora/engine/device/Files.h"
 #include "velmora/platform/core/Result.h"
 #include "velmora/platform/core/files/FileSystem.h"
+#include "velmora/platform/core/identity/PlatformPlayer.h"
 #include "velmora/platform/core/identity/TokenProtection.h"
 #include "velmora/platform/core/logging/IPlatformLogger.h"
+#include "velmora/platform/core/options/PlatformIdentificationOptions.h"
 #include "velmora/platform/telemetry/IPlatformTelemetry.h"
 
 namespace velmora {
@@ -93,6 +95,23 @@ void AccountManagerStorage::Save(const PlayerAccount& account) {
 		if (isNewFailure)
 			logger->LogError(std::string("[Account Manager] Failed to save player account data due to IO error: ") +
 				exception.what());
+	}
+}
+
+bool AccountManagerStorage::Has(const char* fileName) const {
+	return fileSystem->Exists(Files::Join(rootPath, fileName));
+}
+
+bool AccountManagerStorage::CanAskForAccount() const {
+	return Has(PlatformIdentificationOptions::BuildersFileName) || !Has(PlatformPlayer::PlayerSaveFilename);
+}
+
+bool AccountManagerStorage::CanUseAccount(const PlayerAccount& account) {
+	try {
+		Write(Files::Join(OpenFolderOf(account.id()), AccountFileName), account);
+		return true;
+	} catch (const std::exception&) {
+		return !Has(PlatformPlayer::PlayerSaveFilename);
 	}
 }
 

@@ -24,6 +24,10 @@ public:
 	virtual ~IAccountManagerStorage() = default;
 	virtual void Initialize() = 0;
 	virtual void Save(const PlayerAccount& account) = 0;
+	// The service makes an account again only for the same device, and only until its token was used. So on a nearly
+	// full disk, the next start could know the player and be shut out. Both are true where it would not know him.
+	virtual bool CanAskForAccount() const = 0;                  // the next start will be the same device
+	virtual bool CanUseAccount(const PlayerAccount& account) = 0; // it will know the token, which this stores
 	// Empty when the account is not stored or cannot be read.
 	virtual std::optional<PlayerAccount> Load(const std::string& accountId) const = 0;
 	virtual ProviderStorage GetProviderStorage(const std::string& accountId) = 0;
@@ -50,12 +54,15 @@ public:
 
 	void Initialize() override;
 	void Save(const PlayerAccount& account) override;
+	bool CanAskForAccount() const override;
+	bool CanUseAccount(const PlayerAccount& account) override;
 	void SaveAgain();
 	std::optional<PlayerAccount> Load(const std::string& accountId) const override;
 	ProviderStorage GetProviderStorage(const std::string& accountId) override;
 	std::vector<std::string> ListStoredAccountsIdentifiers() const override;
 
 private:
+	bool Has(const char* fileName) const;
 	std::string FolderOf(const std::string& accountId) const;
 	// Creates the folder if needed.
 	std::string OpenFolderOf(const std::string& accountId);

@@ -137,14 +137,16 @@ void LoginController::AssociateAccount(const std::string& accountId, ProviderTyp
 	const std::optional<Credential> credential = CredentialOf(providerType, failure, accountId);
 	if (!credential) return;
 	const std::string url = AuthenticationRoutes::AccountsOf(Find(providerType)->GetProviderName());
-	networkClient->SendRequest<GetAccountResponse>(HTTPMethod::Post, url, {}, *credential, {}, {},
-		WhileAlive(this,
-			[this, success, failure](const PlatformNetworkResponse<GetAccountResponse>& response) {
-				if (const auto error = ErrorOf(response)) return Answer(failure, *error);
-				UpdateProvidersState(ParseProviders(response.data->providers));
-				Answer(success, ParseProviderTypeStrings(response.data->providers));
-			}),
-		url);
+	networkClient->SendRequest<GetAccountResponse>({.method = HTTPMethod::Post,
+													   .url = url,
+													   .body = *credential,
+													   .resource = url,
+													   .repetition = Repetition::IsHarmless},
+		WhileAlive(this, [this, success, failure](const PlatformNetworkResponse<GetAccountResponse>& response) {
+			if (const auto error = ErrorOf(response)) return Answer(failure, *error);
+			UpdateProvidersState(ParseProviders(response.data->providers));
+			Answer(success, ParseProviderTypeStrings(response.data->providers));
+		}));
 }
 
 void LoginController::DisassociateAccount(

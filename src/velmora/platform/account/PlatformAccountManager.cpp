@@ -23,6 +23,7 @@ namespace {
 
 constexpr const char* UnreadableAccount = "Failed to deserialize server response. Account was not persisted.";
 constexpr const char* OtherAccount = "The service answered with another account.";
+constexpr const char* NotStored = "The device cannot store the account.";
 constexpr const char* TokenLost = "The account exists, but this device cannot read its token.";
 
 MetricTags StatusCode(std::int32_t code) { return {{"status_code", ToText(code)}}; }
@@ -183,21 +184,28 @@ void PlatformAccountManager::Create(
 	const std::string& accountId, Callback<PlayerAccount> success, Callback<PlatformAccountError> failure) {
 	authenticationStatus_ = AuthenticationStatus::Authenticating;
 	++attempts;
-	networkClient->SendRequest<CreateResponse>(HTTPMethod::Post, AuthenticationRoutes::CreateAccount(),
-		PlatformNetworkingOptions(), CreateRequest{identification->tenantId(), accountId, BuildAccountData()}, {}, {},
+	if (!storage->CanAskForAccount())
+		return MainThread::Post(WhileAlive(this, [this, failure] { Fail({0, NotStored}, failure); }));
+	networkClient->SendRequest<CreateResponse>(
+		{.method = HTTPMethod::Post,
+			.url = AuthenticationRoutes::CreateAccount(),
+			.options = PlatformNetworkingOptions(),
+			.body = CreateRequest{identification->tenantId(), accountId, BuildAccountData()},
+			.repetition = Repetition::IsHarmless},
 		WhileAlive(this, [this, accountId, success, failure](const PlatformNetworkResponse<CreateResponse>& response) {
 			std::optional<PlatformAccountError> error = RequestErrorOf(response);
 			if (!error && !HasAccount(response)) error = {IncompleteAnswer, UnreadableAccount};
 			// The player's progress is kept under the id that was asked for.
 			if (!error && response.data->account->id() != accountId) error = {IncompleteAnswer, OtherAccount};
+			if (!error && !storage->CanUseAccount(*response.data->account)) error = {0, NotStored};
 			if (!error) {
 				createdAccountId = accountId;
 				Succeed(*response.data->account, success);
 				return counters.accountsCreated->Add(1);
 			}
 			// A switch to another account that failed leaves the player's own as it was.
-			const bool isTokenLost = error->code == HttpStatus::Conflict &&
-				accountId == identification->player()->accountId();
+			constexpr std::int32_t Conflict = 409;
+			const bool isTokenLost = error->code == Conflict && accountId == identification->player()->accountId();
 			Fail(isTokenLost ? PlatformAccountError{PlatformAccountError::TokenLost, TokenLost} : *error, failure);
 			counters.accountCreationFailures->Add(1, StatusCode(error->code));
 		}));
@@ -215,10 +223,12 @@ void PlatformAccountManager::Authenticate(
 	PlayerAccount account, Callback<PlayerAccount> success, Callback<PlatformAccountError> failure) {
 	authenticationStatus_ = AuthenticationStatus::Authenticating;
 	++attempts;
-	networkClient->SendRequest<AuthenticateResponse>(HTTPMethod::Post, AuthenticationRoutes::AuthenticateAccount(),
-		PlatformNetworkingOptions(),
-		AuthenticateRequest{identification->tenantId(), account.id(), account.securityToken(), BuildAccountData()}, {},
-		{},
+	networkClient->SendRequest<AuthenticateResponse>({.method = HTTPMethod::Post,
+														 .url = AuthenticationRoutes::AuthenticateAccount(),
+														 .options = PlatformNetworkingOptions(),
+														 .body = AuthenticateRequest{identification->tenantId(),
+															 account.id(), account.securityToken(), BuildAccountData()},
+														 .repetition = Repetition::IsHarmless},
 		WhileAlive(
 			this, [this, account, success, failure](const PlatformNetworkResponse<AuthenticateResponse>& response) {
 				std::optional<PlatformAccountError> error = RequestErrorOf(response);

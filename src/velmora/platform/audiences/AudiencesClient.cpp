@@ -44,8 +44,12 @@ Task<Result<EvaluateResponse>> AudiencesClient::Evaluate(AudienceAttributes attr
 	body["player_id"] = playerId;
 	body["attributes"] = ToJsonValue(attributes);
 	const HttpFields headers{{"Authorization", "keypair " + apiToken}};
-	co_return HandlePlatformNetworkResponse(co_await platformNetworking->SendRequestAsync<EvaluateResponse>(
-		HTTPMethod::Post, url + "/api/v1/segments/evaluate", {}, std::move(body), {}, headers));
+	co_return HandlePlatformNetworkResponse(
+		co_await platformNetworking->SendRequestAsync<EvaluateResponse>({.method = HTTPMethod::Post,
+			.url = url + "/api/v1/segments/evaluate",
+			.body = std::move(body),
+			.headers = headers,
+			.repetition = Repetition::IsHarmless}));
 }
 
 } // namespace velmora

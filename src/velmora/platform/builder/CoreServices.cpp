@@ -30,7 +30,7 @@ namespace velmora {
 
 namespace {
 
-constexpr const char* IdentificationFileName = "platform_identification.json";
+constexpr const char* IdentificationFileName = PlatformIdentificationOptions::BuildersFileName;
 
 std::string LastIdentifiedAccountId(const PlatformBuildOptions& options) {
 	return IdentificationService(std::make_shared<FileSaver>(IdentificationFileName, options.storagePath))

@@ -53,8 +53,11 @@ Task<Result<>> ChatManagementClient::Send(
 		const std::string url = PlayerRouteUrl(baseUrl, gameId, playerId, operation.routeEnding);
 		const HttpFields headers{{"Authorization", "Basic " + GetBasicAuthHeader()}};
 		const auto response = co_await networking
-								  ->SendRequestAsync<JsonValue>(HTTPMethod::Put, url, {}, body, {}, headers,
-									  PlayerRouteUrl(baseUrl, gameId, playerId, ""))
+								  ->SendRequestAsync<JsonValue>({.method = HTTPMethod::Put,
+									  .url = url,
+									  .body = body,
+									  .headers = headers,
+									  .resource = PlayerRouteUrl(baseUrl, gameId, playerId, "")})
 								  .Wait(token);
 		if (!IsAuthFailure(response)) {
 			logger->LogInfo(operation.successLog, {}, {playerId, rooms ? rooms->size() : 0});

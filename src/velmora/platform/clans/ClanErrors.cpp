@@ -56,6 +56,7 @@ std::optional<ClanError> DefaultErrors(const PlatformNetworkResponse<JsonValue>&
 } // namespace
 
 ClanError ConvertResponseErrorToClansError(const PlatformNetworkResponse<JsonValue>& response) {
+	if (response.wasLost) return {ServerError, std::string("The outcome is unknown") + response.doubt()};
 	if (const auto error = DefaultErrors(response)) return *error;
 	const std::string reason = ReasonIn(response, "reason");
 	const std::string lowerCase = ToLower(reason);

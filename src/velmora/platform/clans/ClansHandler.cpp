@@ -43,6 +43,16 @@ bool SaysSuccess(const PlatformNetworkResponse<JsonValue>& response) {
 	return !response.error && success && *success == JsonValue(true);
 }
 
+bool Owns(const ClanModels::Player& player, const std::string& clanId) {
+	return std::ranges::count(player.clans.owned, clanId, &ClanModels::Entity::publicID) > 0;
+}
+
+const ClanModels::Membership* MembershipOf(const ClanModels::Player& player, const std::string& clanId) {
+	const auto found = std::ranges::find(
+		player.memberships, clanId, [](const auto& membership) { return membership.clan.publicID; });
+	return found == player.memberships.end() ? nullptr : &*found;
+}
+
 template<class T>
 T ModelOf(const PlatformNetworkResponse<JsonValue>& response) {
 	try {
@@ -69,12 +79,26 @@ Task<T> ClansHandler::Send(HTTPMethod method, std::string route, RequestBody bod
 	co_return ModelOf<T>(response);
 }
 
-Task<> ClansHandler::SendOnce(
-	std::string route, RequestBody body, std::vector<std::int32_t> refusals, std::string resource) {
-	const auto response = co_await networkClient->SendRequestAsync<JsonValue>(
-		HTTPMethod::Post, gameUrl + route, {}, body, {}, {}, resource);
-	if (!SaysSuccess(response) && !IsDoneAlready(response, refusals))
-		throw ClanException(ConvertResponseErrorToClansError(response));
+Task<PlatformNetworkResponse<JsonValue>> ClansHandler::Change(
+	std::string route, RequestBody body, std::string playerId, Proof isDone) {
+	const int number = ++changes;
+	auto response = co_await networkClient->SendRequestAsync<JsonValue>({.method = HTTPMethod::Post,
+		.url = gameUrl + route,
+		.body = body,
+		.resource = playerId,
+		.repetition = isDone ? Repetition::IsHarmless : Repetition::DoesItAgain});
+	if (SaysSuccess(response)) co_return response;
+	if (response.wasLost && isDone && IsRefusal(response)) {
+		try {
+			const ClanModels::Player player = co_await RetrievePlayer(playerId);
+			const bool isLatest = number == changes; // else the player's data may show a later change
+			if (isLatest && isDone(player)) co_return response;
+			response.wasLost = !isLatest;
+		} catch (const ClanException&) {
+			// The outcome stays unknown.
+		}
+	}
+	throw ClanException(ConvertResponseErrorToClansError(response));
 }
 
 Task<ClanModels::Player> ClansHandler::Initialize(std::string playerId) {
@@ -111,7 +135,8 @@ Task<std::vector<ClanMembershipRequest>> ClansHandler::GetPlayerMembershipReques
 Task<Clan> ClansHandler::CreateClan(std::string playerId, Clan clan) {
 	const Clan created{Guid::New().ToText(), clan.name, clan.privacySettings, clan.metadata, clan.region,
 		clan.description, gameClanConfig.maxMembers, 0, playerId};
-	co_await SendOnce("/clans", WithClan({{"publicID", created.id}}, playerId, clan), {HttpStatus::Conflict});
+	co_await Change("/clans", WithClan({{"publicID", created.id}}, playerId, clan), playerId,
+		[&](const auto& player) { return Owns(player, created.id); });
 	co_return created;
 }
 
@@ -167,8 +192,11 @@ Task<std::vector<ClanSummary>> ClansHandler::GetClanRecommendation(ClanRecommend
 	if (!filter.description.empty()) body.Set("description", filter.description);
 	body.Set("size", filter.maxResults >= 1 ? filter.maxResults : DefaultRecommendations);
 	const HttpFields query{{"type", "search"}, {"simulation", "false"}, {"sync", "true"}, {"force", "true"}};
-	const auto response = co_await networkClient->SendRequestAsync<JsonValue>(
-		HTTPMethod::Post, recommendationUrl, {}, body, query);
+	const auto response = co_await networkClient->SendRequestAsync<JsonValue>({.method = HTTPMethod::Post,
+		.url = recommendationUrl,
+		.body = body,
+		.queryParams = query,
+		.repetition = Repetition::IsHarmless});
 	if (response.statusCode != 200) throw ClanException(ConvertRecommendationResponseErrorToClansError(response));
 	std::vector<ClanSummary> summaries;
 	for (const auto& clan : ModelOf<ClanModels::ClanRecommendationResponse>(response).clans) {
@@ -182,26 +210,22 @@ Task<std::vector<ClanSummary>> ClansHandler::GetClanRecommendation(ClanRecommend
 Task<JoinClanResult> ClansHandler::JoinClan(
 	std::string playerId, std::string clanId, std::string membershipLevel, std::string message) {
 	const Fields body{{"level", membershipLevel}, {"playerPublicID", playerId}, {"message", message}};
-	const auto resultOf = [](const auto& membership) {
-		return membership.approved ? JoinClanResult::Approved : JoinClanResult::PendingApproval;
-	};
-	const auto response = co_await networkClient->SendRequestAsync<JsonValue>(
-		HTTPMethod::Post, gameUrl + ClanRoute(clanId) + "/memberships/application", {}, body, {}, {}, playerId);
-	if (SaysSuccess(response)) co_return resultOf(ModelOf<ClanModels::JoinClanResponse>(response));
-	if (IsDoneAlready(response, {HttpStatus::Conflict})) {
-		for (const auto& membership : (co_await RetrievePlayer(playerId)).memberships)
-			if (membership.clan.publicID == clanId) co_return resultOf(membership);
-	}
-	throw ClanException(ConvertResponseErrorToClansError(response));
+	std::optional<bool> isApproved;
+	const auto response = co_await Change(
+		ClanRoute(clanId) + "/memberships/application", body, playerId, [&](const auto& player) {
+			const auto* membership = MembershipOf(player, clanId);
+			if (membership && !membership->denied && !membership->banned) isApproved = membership->approved;
+			return isApproved.has_value();
+		});
+	if (!isApproved) isApproved = ModelOf<ClanModels::JoinClanResponse>(response).approved;
+	co_return *isApproved ? JoinClanResult::Approved : JoinClanResult::PendingApproval;
 }
 
 Task<bool> ClansHandler::LeaveClan(std::string playerId, std::string clanId) {
 	const std::string route = ClanRoute(clanId);
-	const ClanModels::Player player = co_await RetrievePlayer(playerId);
-	const bool isOwner = std::ranges::count(player.clans.owned, clanId, &ClanModels::Entity::publicID) > 0;
+	const bool isOwner = Owns(co_await RetrievePlayer(playerId), clanId);
 	if (isOwner)
-		// By the second request, the clan has another owner, or is gone.
-		co_await SendOnce(route + "/leave", {}, {HttpStatus::Forbidden, HttpStatus::NotFound}, playerId);
+		co_await Change(route + "/leave", {}, playerId, [&](const auto& player) { return !Owns(player, clanId); });
 	else
 		co_await ChangeMembership("delete", playerId, clanId, playerId);
 	co_return isOwner;
@@ -210,14 +234,19 @@ Task<bool> ClansHandler::LeaveClan(std::string playerId, std::string clanId) {
 Task<> ClansHandler::ChangeMembership(
 	std::string change, std::string requesterId, std::string clanId, std::string userId) {
 	const Fields body{{"playerPublicID", userId}, {"requestorPublicID", requesterId}};
-	const std::int32_t refusal = change == "delete" ? HttpStatus::NotFound : HttpStatus::Conflict;
-	co_await SendOnce(ClanRoute(clanId) + "/memberships/" + change, body, {refusal}, userId);
+	Proof isDone = [&](const auto& player) {
+		const auto* membership = MembershipOf(player, clanId);
+		if (change == "delete") return !membership;
+		return membership && (change == "application/approve" ? membership->approved : membership->denied);
+	};
+	if (change == "promote" || change == "demote") isDone = nullptr;
+	co_await Change(ClanRoute(clanId) + "/memberships/" + change, body, userId, isDone);
 }
 
 Task<> ClansHandler::TransferOwnership(std::string userId, std::string clanId) {
 	const Fields body{{"playerPublicID", userId}};
-	const std::string route = ClanRoute(clanId);
-	co_await SendOnce(route + "/transfer-ownership", body, {HttpStatus::Forbidden}, gameUrl + route);
+	co_await Change(ClanRoute(clanId) + "/transfer-ownership", body, userId,
+		[&](const auto& player) { return Owns(player, clanId); });
 }
 
 } // namespace velmora

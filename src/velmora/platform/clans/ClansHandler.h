@@ -37,8 +37,12 @@ public:
 private:
 	template<class T = JsonValue>
 	Task<T> Send(HTTPMethod method, std::string route, RequestBody body = {}, HttpFields query = {});
-	// For changes that can be made only once. `refusals` are the statuses of a second request (see IsDoneAlready).
-	Task<> SendOnce(std::string route, RequestBody body, std::vector<std::int32_t> refusals, std::string resource = {});
+	// Whether the player's data show that a change was made. Asked when the service refuses a second request, since the
+	// response to the first was lost.
+	using Proof = std::function<bool(const ClanModels::Player&)>;
+	// Without a proof, a second request would make the change again, as for a promotion.
+	Task<PlatformNetworkResponse<JsonValue>> Change(
+		std::string route, RequestBody body, std::string playerId, Proof isDone);
 	ClanSummary SummaryOf(const ClanModels::ClanSummary& clan) const;
 	ClanMember MemberOf(const ClanModels::RosterMembership& membership) const;
 
@@ -46,6 +50,7 @@ private:
 	std::string gameUrl;
 	std::string recommendationUrl;
 	ClanModels::GameClanConfig gameClanConfig;
+	int changes = 0;
 };
 
 } // namespace velmora

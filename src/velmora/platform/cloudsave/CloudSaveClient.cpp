@@ -18,9 +18,6 @@ constexpr std::int32_t NotFound = 404;
 constexpr std::int32_t BadGateway = 502;
 constexpr std::int32_t UnreadableResponse = 500;
 
-// A document is not sent again: by then it could replace what another device has published.
-constexpr PlatformNetworkingOptions SentOnce{.exponentialBackoffMaxAttempts = 1};
-
 // Required, so that an incomplete response is an error and not taken for an empty document.
 struct GetDocumentResponse {
 	CloudSaveDocument document;
@@ -87,8 +84,10 @@ void CloudSaveClient::FetchPublicDocuments(const std::string& documentId, const 
 	if (!CanSend(documentId, error)) return;
 	JsonValue body = BodyWithPlayer();
 	body["public_account_ids"] = ToJsonValue(accountIds);
-	networkClient->SendRequest<GetPublicDocumentResponse>(HTTPMethod::Post, UrlOf("/get-public-documents/", documentId),
-		{}, std::move(body), {}, {},
+	networkClient->SendRequest<GetPublicDocumentResponse>({.method = HTTPMethod::Post,
+															  .url = UrlOf("/get-public-documents/", documentId),
+															  .body = std::move(body),
+															  .repetition = Repetition::IsHarmless},
 		Receive<GetPublicDocumentResponse>(
 			[success](const GetPublicDocumentResponse& reply) { Answer(success, reply.documents); }, error));
 }
@@ -99,22 +98,24 @@ void CloudSaveClient::PublishDocument(const std::string& documentId, JsonValue d
 	JsonValue body = BodyWithPlayer();
 	if (!accountId.empty() && body["account_id"] != accountId)
 		return Answer(error, {PlayerChanged, "The player has changed"});
-	Publish("/documents/", documentId, std::move(body), std::move(document), std::move(success), std::move(error));
+	Publish("/documents/", Repetition::UndoesOthers, documentId, std::move(body), std::move(document),
+		std::move(success), std::move(error));
 }
 
 void CloudSaveClient::PublishPublicDocument(const std::string& documentId, JsonValue document,
 	std::function<void(const CloudPublishDocumentResponse&)> success, ErrorCallback error) {
-	Publish(
-		"/public-documents/", documentId, BodyWithPlayer(), std::move(document), std::move(success), std::move(error));
+	Publish("/public-documents/", Repetition::IsHarmless, documentId, BodyWithPlayer(), std::move(document),
+		std::move(success), std::move(error));
 }
 
-void CloudSaveClient::Publish(const char* route, const std::string& documentId, JsonValue body, JsonValue document,
-	std::function<void(const CloudPublishDocumentResponse&)> success, ErrorCallback error) {
+void CloudSaveClient::Publish(const char* route, Repetition repetition, const std::string& documentId, JsonValue body,
+	JsonValue document, std::function<void(const CloudPublishDocumentResponse&)> success, ErrorCallback error) {
 	if (!CanSend(documentId, error)) return;
 	body["device_id"] = deviceId;
 	body["document"] = std::move(document);
-	networkClient->SendRequest<PublishDocumentResponse>(HTTPMethod::Post, UrlOf(route, documentId), SentOnce,
-		std::move(body), {}, {},
+	const std::string url = UrlOf(route, documentId);
+	networkClient->SendRequest<PublishDocumentResponse>(
+		{.method = HTTPMethod::Post, .url = url, .body = std::move(body), .resource = url, .repetition = repetition},
 		Receive<PublishDocumentResponse>(
 			[success](const CloudPublishDocumentResponse& reply) { Answer(success, reply); }, error));
 }

@@ -10,6 +10,7 @@ namespace velmora {
 class IPlatformAccountManagerInternal;
 class IPlatformIdentification;
 class IPlatformNetworking;
+enum class Repetition;
 
 // The REST client of the cloud save service. Each call sends one request. Calls are allowed from any thread. When a
 // request cannot be sent, for example before the player is authenticated, the error callback runs inside the call; all
@@ -34,8 +35,8 @@ private:
 	// If false, `error` was called with the reason.
 	bool CanSend(const std::string& documentId, const ErrorCallback& error) const;
 	// The body is the one of BodyWithPlayer.
-	void Publish(const char* route, const std::string& documentId, JsonValue body, JsonValue document,
-		std::function<void(const CloudPublishDocumentResponse&)> success, ErrorCallback error);
+	void Publish(const char* route, Repetition repetition, const std::string& documentId, JsonValue body,
+		JsonValue document, std::function<void(const CloudPublishDocumentResponse&)> success, ErrorCallback error);
 	std::string UrlOf(const char* route, const std::string& documentId) const;
 	JsonValue BodyWithPlayer() const;
 	std::string accountId() const;

@@ -30,19 +30,16 @@ bool IsRefusal(const std::exception_ptr& failure) {
 	return false;
 }
 
-bool IsDoneAlready(const RawNetworkResponse& response, const std::vector<std::int32_t>& refusals) {
-	return response.isRepeated && std::ranges::count(refusals, response.statusCode) > 0;
-}
-
 std::exception_ptr FailureWith(std::string message) { return std::make_exception_ptr(Exception(std::move(message))); }
 
-std::exception_ptr FailureOfStatus(std::int32_t statusCode) {
-	switch (statusCode) {
-	case 400: return FailureWith("bad request");
-	case 401: return FailureWith("unauthorized");
-	case 404: return FailureWith("not found");
-	case 500: return FailureWith("internal server error");
-	default: return FailureWith(Format("unexpected error: {0}", statusCode));
+std::exception_ptr FailureOfStatus(const RawNetworkResponse& response) {
+	const auto failure = [&](std::string message) { return FailureWith(std::move(message) + response.doubt()); };
+	switch (response.statusCode) {
+	case 400: return failure("bad request");
+	case 401: return failure("unauthorized");
+	case 404: return failure("not found");
+	case 500: return failure("internal server error");
+	default: return failure(Format("unexpected error: {0}", response.statusCode));
 	}
 }
 

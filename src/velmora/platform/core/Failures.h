@@ -4,7 +4,6 @@
 #include "velmora/platform/core/networking/PlatformNetworkResponse.h"
 
 #include <string_view>
-#include <vector>
 
 namespace velmora {
 
@@ -24,22 +23,9 @@ bool IsRefusal(const RawNetworkResponse& response);
 EXCEPTION(RefusedException, Exception);
 bool IsRefusal(const std::exception_ptr& failure);
 
-// The statuses with which services refuse to make a change twice.
-namespace HttpStatus {
-constexpr std::int32_t Forbidden = 403;
-constexpr std::int32_t NotFound = 404;
-constexpr std::int32_t Conflict = 409;
-constexpr std::int32_t PreconditionFailed = 412;
-} // namespace HttpStatus
-
-// Whether the service refuses a change only because it has made it already: when a response is lost, the client repeats
-// the request by itself. The caller should hear of a success then. `refusals` are the statuses that answer a second
-// request for this change.
-bool IsDoneAlready(const RawNetworkResponse& response, const std::vector<std::int32_t>& refusals);
-
 std::exception_ptr FailureWith(std::string message);
 // "bad request", "not found" and the like, else "unexpected error: 403".
-std::exception_ptr FailureOfStatus(std::int32_t statusCode);
+std::exception_ptr FailureOfStatus(const RawNetworkResponse& response);
 // The exception's message; empty when there is none.
 std::string MessageOfFailure(const std::exception_ptr& failure);
 

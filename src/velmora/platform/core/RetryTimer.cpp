@@ -16,7 +16,7 @@ void RetryTimer::OnFailure(double shortestWaitInSeconds) {
 	// Somebody else has tried meanwhile, and so had a reason to expect a better network, which may still be shaky.
 	if (isWaiting) nextWait = FirstWait;
 	isWaiting = true;
-	earliest = Clock().gameTime + shortestWaitInSeconds;
+	earliest = Clock().gameTime + std::min(shortestWaitInSeconds, LongestWait);
 	AttemptAfter(nextWait, waiting.Replace()).Forget();
 	nextWait = std::min(2 * nextWait, LongestWait);
 }

@@ -13,7 +13,11 @@ constexpr PlatformNetworkingOptions ClickLinkOptions{
 	.requestTimeoutInSeconds = 5, .exponentialBackoffMaxAttempts = 3, .maxRetryIntervalInSeconds = 2};
 
 NetworkRequest Post(std::string route, RequestBody body) {
-	return {HTTPMethod::Post, std::move(route), {}, std::move(body), {}, {}};
+	// A second link beside the first is never used, and an install is counted by its device.
+	return {.method = HTTPMethod::Post,
+		.url = std::move(route),
+		.body = std::move(body),
+		.repetition = Repetition::IsHarmless};
 }
 
 NetworkRequest Get(std::string route, HttpFields query = {}, std::optional<PlatformNetworkingOptions> options = {}) {
@@ -46,8 +50,8 @@ template<class T>
 Task<Result<T>> DeepLinkApi::Send(std::string member, NetworkRequest request) {
 	if (IsDotSegment(request.url.substr(request.url.rfind('/') + 1)))
 		co_return std::make_exception_ptr(RefusedException("The id is no path segment"));
-	const auto response = co_await networking->SendRequestAsync<JsonValue>(
-		request.method, baseUrl + request.url, request.options, request.body, request.queryParams);
+	request.url = baseUrl + request.url;
+	const auto response = co_await networking->SendRequestAsync<JsonValue>(std::move(request));
 	if (!IsSuccess(response)) co_return FailureOf(response);
 	try {
 		if (response.data && response.data->IsObject()) {

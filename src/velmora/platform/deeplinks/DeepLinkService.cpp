@@ -1,5 +1,6 @@
 #include "velmora/platform/deeplinks/DeepLinkService.h"
 
+#include "velmora/engine/Time.h"
 #include "velmora/engine/phone/Links.h"
 #include "velmora/platform/account/IPlatformAccountManager.h"
 #include "velmora/platform/core/DateExtensions.h"
@@ -17,6 +18,7 @@ namespace velmora {
 
 namespace {
 
+constexpr double SecondsOfDoubt = 300;
 constexpr char InstallEventSentKey[] = "Platform_DeepLinkService_InstallEventSent";
 
 DeepLink ToDeepLink(const DeepLinks::DeepLinkData& data) {
@@ -81,9 +83,12 @@ void DeepLinkService::HandleLinks() {
 Task<> DeepLinkService::ProcessDeepLink(std::string url) {
 	const std::string shortId = ShortIdOf(url);
 	const auto data = co_await deepLinkApi->GetDeepLink(shortId);
-	const bool isFinal = data.IsSuccessful() || IsRefusal(data.exception());
+	const bool isFinal = data.IsSuccessful() || (IsRefusal(data.exception()) && IsRefusedAgain(url));
 	// First of all, so that nothing is granted twice.
-	if (isFinal) std::erase(links->unhandled(), url);
+	if (isFinal) {
+		std::erase(links->unhandled(), url);
+		firstRefusals.erase(url);
+	}
 	resolving.erase(url);
 	if (resolving.empty()) EndRound();
 	if (!data.IsSuccessful()) {
@@ -95,6 +100,13 @@ Task<> DeepLinkService::ProcessDeepLink(std::string url) {
 	const DeepLink link = ToDeepLink(data.value());
 	sessionLinks.Set(link.actionId, link);
 	deepLinks.Set(link);
+}
+
+// A gateway may refuse in place of the service, and would cost the player what the link carries. So a refusal counts
+// when it is repeated some time later.
+bool DeepLinkService::IsRefusedAgain(const std::string& url) {
+	const double now = Clock().gameTime;
+	return now - firstRefusals.try_emplace(url, now).first->second >= SecondsOfDoubt;
 }
 
 // The timer takes two failures in a row for a second attempt, so it hears of all links at once.

@@ -10,6 +10,7 @@
 #include "velmora/platform/deeplinks/DeepLinkConfig.h"
 #include "velmora/platform/deeplinks/IDeepLinkService.h"
 
+#include <map>
 #include <set>
 
 namespace velmora {
@@ -39,10 +40,11 @@ public:
 
 private:
 	std::string ShortIdOf(const std::string& url) const;
-	// Drops the links that the service does not know. Any other stays in ILinks until it is resolved: it is tried again
-	// after a while, when the app resumes, and after each sign-in. URLs of other domains are left to the host.
+	// A link stays in ILinks until it is resolved, or the service goes on refusing it: it is tried again after a while,
+	// when the app resumes, and after each sign-in. URLs of other domains are left to the host.
 	void HandleLinks();
 	Task<> ProcessDeepLink(std::string url);
+	bool IsRefusedAgain(const std::string& url);
 	void EndRound();
 	void ReadSessionLink(const std::string& actionId, const Callback<DeepLink>& read) override;
 	Token SubscribeToLinks(std::string actionId, Callback<DeepLink> read) override;
@@ -60,6 +62,7 @@ private:
 	std::shared_ptr<IPlayerPrefsProvider> playerPrefsProvider;
 	std::shared_ptr<ILinks> links = ILinks::CurrentShared();
 	std::set<std::string> resolving; // the URLs of requests under way
+	std::map<std::string, double> firstRefusals; // game time by URL
 	std::shared_ptr<RetryTimer> retry = Make<RetryTimer>(WhileAlive(this, [this] { HandleLinks(); }));
 	OrderedMap<std::string, DeepLink> sessionLinks; // the latest link of each action
 	BindableEvent<DeepLink> deepLinks{true};

@@ -9,6 +9,9 @@ namespace velmora {
 
 namespace {
 
+constexpr char ApiRoute[] = "/api/v1/";
+constexpr char RelationshipsRoute[] = "relationships";
+
 struct ListRelationshipsResponse : Paginated<Relationships> {
 	void List(Members& m) {
 		m("friends", items.friends)("incomingInvites", items.incoming)("outgoingInvites", items.outgoing);
@@ -27,28 +30,62 @@ FriendsAPI::FriendsAPI(std::shared_ptr<IPlatformNetworkingInternal> networking, 
 
 template<class T>
 Task<Result<T>> FriendsAPI::Send(
-	Operation operation, RequestBody body, HTTPMethod method, HttpFields query, std::string resource) {
+	Operation operation, RequestBody body, HTTPMethod method, HttpFields query, std::string accountId) {
 	// Without a host, the request fails at once, so there is no need to wait.
 	if (!baseUrl.empty()) co_await authenticated;
-	const auto response = co_await networking->SendRequestAsync<T>(
-		method, baseUrl + "/api/v1/" + operation.route, {}, body, query, {}, resource);
+	const int number = operation.isDone ? ++changes : changes;
+	auto response = co_await networking->SendRequestAsync<T>({.method = method,
+		.url = baseUrl + ApiRoute + operation.route,
+		.body = body,
+		.queryParams = query,
+		.resource = accountId.empty() ? "" : baseUrl + accountId,
+		.repetition = Repetition::IsHarmless});
 	// A web page has changed nothing; as a list, it is an empty one.
-	const bool isUsable = !response.error && response.statusCode == 200 &&
-		(method == HTTPMethod::Get || !IsWebPage(response));
-	if (isUsable || IsDoneAlready(response, {HttpStatus::PreconditionFailed})) {
+	bool isDone = !response.error && response.statusCode == 200 && (method == HTTPMethod::Get || !IsWebPage(response));
+	if (!isDone && response.wasLost && operation.isDone && IsRefusal(response)) {
+		const auto standing = co_await Look(accountId);
+		if (standing && number == changes) { // else it may show a later change
+			isDone = operation.isDone(*standing);
+			response.wasLost = isDone; // a refusal is certain now
+		}
+	}
+	if (isDone) {
 		logger->LogInfo(std::string("[Friends] Successfully ") + operation.success);
 		T answer = response.data.value_or(T());
 		if constexpr (std::same_as<T, FriendshipStarted>) {
 			// The players may be friends only since the attempt whose response was lost.
-			if (response.isRepeated && !answer.isFirstTime) answer = {.isFirstTime = true, .isUncertain = true};
+			if (response.wasLost && !answer.isFirstTime) answer = {.isFirstTime = true, .isUncertain = true};
 		}
 		co_return answer;
 	}
-	const auto failure = response.statusCode == HttpStatus::PreconditionFailed ? FailureWith("precondition failed")
-																			   : FailureOfStatus(response.statusCode);
+	constexpr std::int32_t PreconditionFailed = 412;
+	const auto failure = response.statusCode == PreconditionFailed
+		? FailureWith(std::string("precondition failed") + response.doubt())
+		: FailureOfStatus(response);
 	const std::string line = std::string("[Friends] Failed to ") + operation.failure;
 	logger->LogError(line.ends_with(": ") ? line + MessageOfFailure(failure) : line);
 	co_return IsRefusal(response) ? std::make_exception_ptr(RefusedException(MessageOfFailure(failure))) : failure;
+}
+
+Task<std::optional<FriendsAPI::Standing>> FriendsAPI::Look(std::string accountId) {
+	const auto isIn = [&](const auto& list) {
+		return std::ranges::any_of(list, [&](const auto& each) { return each.accountId == accountId; });
+	};
+	Standing standing;
+	HttpFields query;
+	while (true) {
+		const auto response = co_await networking->SendRequestAsync<ListRelationshipsResponse>(
+			HTTPMethod::Get, baseUrl + ApiRoute + RelationshipsRoute, {}, {}, query);
+		// ListAllRelationships takes a web page for an empty list.
+		if (response.error || !response.data) co_return std::nullopt;
+		const Relationships& page = response.data->items;
+		standing.isFriend |= isIn(page.friends);
+		standing.isInvited |= isIn(page.outgoing);
+		standing.hasInvited |= isIn(page.incoming);
+		standing.isBlocked |= isIn(page.blocks);
+		if (response.data->nextCursor.empty()) co_return standing;
+		query.Set("cursor", PercentEncoded(response.data->nextCursor));
+	}
 }
 
 Task<Result<CreateTokenResponse>> FriendsAPI::CreateToken() {
@@ -63,7 +100,7 @@ Task<Result<Paginated<Relationships>>> FriendsAPI::ListAllRelationships(std::str
 	HttpFields query;
 	if (!nextCursor.empty()) query.Set("cursor", PercentEncoded(nextCursor));
 	const auto page = co_await Send<ListRelationshipsResponse>(
-		{"relationships", "list all relationships", "listed all relationships"}, {}, HTTPMethod::Get, query);
+		{RelationshipsRoute, "list all relationships", "listed all relationships"}, {}, HTTPMethod::Get, query);
 	if (!page.IsSuccessful()) co_return page.exception();
 	co_return Paginated<Relationships>(page.value());
 }
@@ -72,12 +109,13 @@ template<class T>
 Task<Result<T>> FriendsAPI::Change(Operation operation, const std::string& destinationAccountId) {
 	JsonValue body;
 	body["destinationAccountId"] = destinationAccountId;
-	return Send<T>(operation, std::move(body), HTTPMethod::Post, {}, baseUrl + destinationAccountId);
+	return Send<T>(operation, std::move(body), HTTPMethod::Post, {}, destinationAccountId);
 }
 
 Task<Result<FriendshipStarted>> FriendsAPI::AcceptRelationshipInvite(const std::string& destinationAccountId) {
-	return Change<FriendshipStarted>(
-		{"invites/accept", "accept relationship invite: ", "accept relationship invite"}, destinationAccountId);
+	return Change<FriendshipStarted>({"invites/accept", "accept relationship invite: ", "accept relationship invite",
+										 [](const Standing& other) { return other.isFriend; }},
+		destinationAccountId);
 }
 
 Task<Result<>> FriendsAPI::ChangeRelationship(Operation operation, std::string destinationAccountId) {

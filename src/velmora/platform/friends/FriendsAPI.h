@@ -17,11 +17,21 @@ struct CreateTokenResponse {
 // success. Results are logged.
 class FriendsAPI : public Owned {
 public:
+	// In which of the player's lists another one stands.
+	struct Standing {
+		bool isFriend = false;
+		bool isInvited = false;
+		bool hasInvited = false;
+		bool isBlocked = false;
+	};
 	// A route, with the log messages for failure and success.
 	struct Operation {
 		const char* route;
 		const char* failure;
 		const char* success;
+		// Changes only: whether it was made, as seen from how the other player stands. Asked when the service refuses a
+		// second request, since the response to the first was lost.
+		bool (*isDone)(const Standing& other) = nullptr;
 	};
 
 	FriendsAPI(std::shared_ptr<IPlatformNetworkingInternal> networking, std::shared_ptr<IPlatformLogger> logger,
@@ -35,9 +45,12 @@ public:
 	Task<Result<>> ChangeRelationship(Operation operation, std::string destinationAccountId);
 
 private:
+	// `accountId` is the other player.
 	template<class T>
 	Task<Result<T>> Send(Operation operation, RequestBody body, HTTPMethod method = HTTPMethod::Post,
-		HttpFields query = {}, std::string resource = {});
+		HttpFields query = {}, std::string accountId = {});
+	// Empty if the service does not tell.
+	Task<std::optional<Standing>> Look(std::string accountId);
 	template<class T>
 	Task<Result<T>> Change(Operation operation, const std::string& destinationAccountId);
 
@@ -45,6 +58,7 @@ private:
 	std::shared_ptr<IPlatformLogger> logger;
 	Completion<> authenticated;
 	std::string baseUrl;
+	int changes = 0;
 };
 
 } // namespace velmora

@@ -9,6 +9,8 @@ namespace velmora {
 
 namespace {
 
+using Standing = FriendsAPI::Standing;
+
 constexpr char InviteAction[] = "friendsinvitetoken";
 
 } // namespace
@@ -106,33 +108,39 @@ Task<Result<FriendshipStarted>> FriendsService::AcceptRelationshipInvite(const s
 }
 
 Task<Result<>> FriendsService::CreateRelationshipInvite(const std::string& destinationAccountId) {
-	return api->ChangeRelationship(
-		{"invites/create", "create relationship invite: ", "created relationship invite"}, destinationAccountId);
+	return api->ChangeRelationship({"invites/create", "create relationship invite: ", "created relationship invite",
+									   [](const Standing& other) { return other.isInvited || other.isFriend; }},
+		destinationAccountId);
 }
 
 Task<Result<>> FriendsService::CancelRelationshipInvite(const std::string& destinationAccountId) {
-	return api->ChangeRelationship(
-		{"invites/cancel", "cancel relationship invite: ", "cancelled relationship invite"}, destinationAccountId);
+	return api->ChangeRelationship({"invites/cancel", "cancel relationship invite: ", "cancelled relationship invite",
+									   [](const Standing& other) { return !other.isInvited && !other.isFriend; }},
+		destinationAccountId);
 }
 
 Task<Result<>> FriendsService::RejectRelationshipInvite(const std::string& destinationAccountId) {
-	return api->ChangeRelationship(
-		{"invites/reject", "reject relationship invite: ", "rejected relationship invite"}, destinationAccountId);
+	return api->ChangeRelationship({"invites/reject", "reject relationship invite: ", "rejected relationship invite",
+									   [](const Standing& other) { return !other.hasInvited && !other.isFriend; }},
+		destinationAccountId);
 }
 
 Task<Result<>> FriendsService::DestroyFriendRelationship(const std::string& destinationAccountId) {
-	return api->ChangeRelationship(
-		{"friends/destroy", "destroy friendship: ", "destroyed friendship"}, destinationAccountId);
+	return api->ChangeRelationship({"friends/destroy", "destroy friendship: ", "destroyed friendship",
+									   [](const Standing& other) { return !other.isFriend; }},
+		destinationAccountId);
 }
 
 Task<Result<>> FriendsService::CreateBlockRelationship(const std::string& destinationAccountId) {
-	return api->ChangeRelationship(
-		{"blocks/create", "accept create block: ", "created block relationship"}, destinationAccountId);
+	return api->ChangeRelationship({"blocks/create", "accept create block: ", "created block relationship",
+									   [](const Standing& other) { return other.isBlocked; }},
+		destinationAccountId);
 }
 
 Task<Result<>> FriendsService::DestroyBlockRelationship(const std::string& destinationAccountId) {
-	return api->ChangeRelationship(
-		{"blocks/destroy", "destroy block: ", "destroyed block relationship"}, destinationAccountId);
+	return api->ChangeRelationship({"blocks/destroy", "destroy block: ", "destroyed block relationship",
+									   [](const Standing& other) { return !other.isBlocked; }},
+		destinationAccountId);
 }
 
 } // namespace velmora

@@ -84,7 +84,10 @@ void PlayerJourneyApi::UpdatePlayerData(const PlayerData& playerData, Callback<>
 	body["tenant_id"] = tenantId;
 	AddPlatformData(body["data"] = AcceptedEntries(playerData));
 	Send(
-		{HTTPMethod::Patch, "/player/" + PathSegment(playerId) + "/data", {}, body, {}, {}},
+		{.method = HTTPMethod::Patch,
+			.url = "/player/" + PathSegment(playerId) + "/data",
+			.body = body,
+			.repetition = Repetition::IsHarmless},
 		[success](const std::string&) { Answer(success); }, std::move(failure));
 }
 
@@ -126,8 +129,11 @@ void PlayerJourneyApi::ConfirmActionById(const std::string& actionId, Callback<>
 		analytics->SendEvent(AnalyticsEvents::SendActionConfirmedRequest, {{"action-id", actionId}});
 		Answer(success);
 	};
-	Send({HTTPMethod::Patch, "/journey-instances/progress/" + PathSegment(actionId), {}, body, {}, {}}, read,
-		std::move(failure), {HttpStatus::NotFound});
+	Send({.method = HTTPMethod::Patch,
+			 .url = "/journey-instances/progress/" + PathSegment(actionId),
+			 .body = body,
+			 .repetition = Repetition::IsHarmless},
+		read, std::move(failure));
 }
 
 void PlayerJourneyApi::Evaluate(const std::string& eventName, const AnalyticsParameters& parameters,
@@ -152,21 +158,20 @@ void PlayerJourneyApi::Refuse(const std::string& reason, const Failure& failure)
 	Answer(failure, ApiError{{BadRequest, reason}});
 }
 
-void PlayerJourneyApi::Send(
-	NetworkRequest request, Callback<std::string> read, Failure failure, std::vector<std::int32_t> refusals) {
-	const std::string url = baseUrl + request.url;
-	networking->SendRequest<JsonValue>(request.method, url, {}, request.body, request.queryParams, headers,
-		WhileAlive(this, [this, url, read, failure, refusals](const RawNetworkResponse& response) {
-			if (isDisposed) return;
-			IsDoneAlready(response, refusals) ? read({}) : HandleResponse(url, response, read, failure);
+void PlayerJourneyApi::Send(NetworkRequest request, Callback<std::string> read, Failure failure) {
+	const std::string url = request.url = baseUrl + request.url;
+	request.headers = headers;
+	networking->SendRequest<JsonValue>(
+		std::move(request), WhileAlive(this, [this, url, read, failure](const RawNetworkResponse& response) {
+			if (!isDisposed) HandleResponse(url, response, read, failure);
 		}));
 }
 
 void PlayerJourneyApi::HandleResponse(const std::string& url, const RawNetworkResponse& response,
 	const Callback<std::string>& read, const Failure& failure) {
 	const std::int32_t status = response.statusCode;
-	if (status < 200 || status > 299) {
-		const std::string message = Format("Failed to get '{0}'; status code: {1}", url, status);
+	if (!IsSuccess(response)) {
+		const std::string message = Format("Failed to get '{0}'; status code: {1}{2}", url, status, response.doubt());
 		logger->LogWarning(message);
 		return Answer(failure, ApiError{{status, message}});
 	}

@@ -29,10 +29,8 @@ public:
 		Failure failure);
 
 private:
-	// `read` receives the body of a 2xx response. Exceptions that it throws are reported to `failure`. For `refusals`,
-	// see IsDoneAlready.
-	void Send(
-		NetworkRequest request, Callback<std::string> read, Failure failure, std::vector<std::int32_t> refusals = {});
+	// `read` receives the body of a 2xx response. Exceptions that it throws are reported to `failure`.
+	void Send(NetworkRequest request, Callback<std::string> read, Failure failure);
 	void HandleResponse(const std::string& url, const RawNetworkResponse& response, const Callback<std::string>& read,
 		const Failure& failure);
 	void Refuse(const std::string& reason, const Failure& failure);

@@ -15,6 +15,8 @@ namespace {
 template<class Reply>
 Result<Reply> HandlePlatformNetworkResponse(const PlatformNetworkResponse<Reply>& response, std::string reason = {}) {
 	const std::exception_ptr& inner = response.deserializationException;
+	if (response.error && response.wasLost)
+		return LeaderboardException::Unknown(response.error->message, response.statusCode, inner);
 	switch (response.statusCode) {
 	case 200: return response.data.value_or(Reply());
 	case 400: return LeaderboardException::BadRequest();

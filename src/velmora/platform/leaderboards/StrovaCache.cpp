@@ -57,8 +57,10 @@ StrovaCache::Entries StrovaCache::ReadFile() const {
 void StrovaCache::Save() const {
 	try {
 		file->Write(cache);
+		isFailing = false;
 	} catch (const FileException& exception) {
-		Log::Warning("The leaderboard cache cannot be written: " + exception.message());
+		if (!std::exchange(isFailing, true))
+			Log::Warning("The leaderboard cache cannot be written: " + exception.message());
 	}
 }
 

@@ -57,6 +57,7 @@ private:
 
 	const std::shared_ptr<IFilePersistency> file;
 	Entries cache;
+	mutable bool isFailing = false; // as on a full disk; it is said once
 };
 
 } // namespace velmora::Leaderboards

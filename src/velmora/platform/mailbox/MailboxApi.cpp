@@ -121,8 +121,9 @@ Task<> MailboxApi::MarkAsClaimed(std::string claimId) {
 	const auto response = co_await Send<ClaimResponse>(
 		"claiming", HTTPMethod::Put, ClaimsRoute(HTTPMethod::Put) + "/" + claim + "/claim");
 	if (!response.data) throw MailboxException("Claim response data is null");
-	if (response.data->success || IsDoneAlready(response, {200})) co_return;
-	throw MailboxException(response.data->message.value_or("Claim was not successful"));
+	if (response.data->success) co_return;
+	// After a lost response, "already claimed" may mean this claim or one by another device.
+	throw MailboxException(response.data->message.value_or("Claim was not successful") + response.doubt());
 }
 
 Task<ClaimsResponse> MailboxApi::AddClaim(
@@ -134,6 +135,7 @@ Task<ClaimsResponse> MailboxApi::AddClaim(
 	body["source"]["id"] = Required(sourceId, "Source ID is required");
 	const auto response = co_await Send<ClaimsApiResponse>(
 		"adding claim", HTTPMethod::Post, "/v2" + ClaimsRoute(HTTPMethod::Post), body);
+	if (IsWebPage(response)) throw MailboxException(WebPageReceived);
 	co_return ClaimsResponse{Present(response.data.value_or(ClaimsApiResponse()).successfulClaims)};
 }
 

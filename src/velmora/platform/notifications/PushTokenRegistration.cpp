@@ -70,10 +70,13 @@ Task<> PushTokenRegistration::OnTokenRetrieved(std::string token) {
 		trackingTransparency->advertisementId()};
 	co_await authenticated;
 	const std::string url = RegistrationUrl();
-	const auto response = co_await networking->SendRequestAsync<JsonValue>(
-		HTTPMethod::Post, url, {}, request, {}, {}, url);
+	const auto response = co_await networking->SendRequestAsync<JsonValue>({.method = HTTPMethod::Post,
+		.url = url,
+		.body = request,
+		.resource = url,
+		.repetition = Repetition::IsHarmless});
 	if (response.statusCode != 200 || IsWebPage(response))
-		logger->LogError(FailureOfStatus(response.statusCode), "Error registering device token");
+		logger->LogError(FailureOfStatus(response), "Error registering device token");
 }
 
 std::string PushTokenRegistration::RegistrationUrl() const {

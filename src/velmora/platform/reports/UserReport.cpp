@@ -65,12 +65,14 @@ UserReport::Sent UserReport::Send(Report report) {
 
 	const std::string url = PlatformServiceHosts::UrlFromSettings(&PlatformServiceHosts::userReportHost) +
 		"/user-report/" + report.route;
-	const auto response = co_await networking->SendRequestAsync<UserReportResult>(HTTPMethod::Post, url, {}, body);
+	// Better two reports than none.
+	const auto response = co_await networking->SendRequestAsync<UserReportResult>(
+		{.method = HTTPMethod::Post, .url = url, .body = body, .repetition = Repetition::IsHarmless});
 	if (!response.error && response.statusCode == 200 && !IsWebPage(response)) {
 		logger->LogInfo(Capitalized(report.kind) + " report sent successfully.");
 		co_return response.data.value_or(UserReportResult());
 	}
-	const auto failure = FailureOfStatus(response.statusCode);
+	const auto failure = FailureOfStatus(response);
 	logger->LogError("Failed to send " + report.kind + " report.", {{"exception", TextOf(failure)}});
 	co_return failure;
 }

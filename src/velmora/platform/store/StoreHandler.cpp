@@ -62,8 +62,6 @@ Task<StoreResult<Catalog::Content>> StoreHandler::BuyProduct(
 	}
 	const auto response = co_await networking->SendRequestAsync<BuyProductResponse>(
 		HTTPMethod::Post, baseUrl + (isOffer ? "/v1/offers/products/buy" : "/v1/products/buy"), {}, request);
-	// The first request took the last one, or the money for it.
-	if (IsDoneAlready(response, {HttpStatus::Conflict})) co_return product.content;
 	if (IsRefusal(response)) Answer(onRefusal);
 	const auto record = RecordOf(response, "ResponseError");
 	if (!record) co_return std::unexpected(record.error());

@@ -43,7 +43,9 @@ DateTime AskService(const std::string& address, const CancellationToken& token) 
 	request.Send();
 	const HttpResponse& answer = request.Wait(token);
 	if (!answer.isSuccess()) throw Exception(answer.error);
-	std::int64_t seconds = 0;
+	// The range ends in 2106. Near the end of the calendar a clock could not go on, and its stored offset would fail
+	// each later start.
+	std::uint32_t seconds = 0;
 	if (!TryParse(answer.body, seconds)) throw FormatException("failed to parse text to date " + answer.body);
 	return DateTime::FromUnixSeconds(seconds);
 }

@@ -1,7 +1,6 @@
 #include "velmora/platform/wallet/WalletHandler.h"
 
 #include "velmora/base/records/Record.h"
-#include "velmora/platform/core/Failures.h"
 #include "velmora/platform/core/networking/PlatformServiceHosts.h"
 #include "velmora/platform/economy/Outcome.h"
 
@@ -58,8 +57,6 @@ WalletHandler::Request<Response> WalletHandler::Send(HTTPMethod method, std::str
 WalletHandler::Request<WalletBalance> WalletHandler::SendForBalance(
 	HTTPMethod method, std::string route, RequestBody body) {
 	const auto response = co_await networkClient->SendRequestAsync<BalanceResponse>(method, baseUrl + route, {}, body);
-	// The first request took the money that the second one lacks.
-	if (IsDoneAlready(response, {HttpStatus::Conflict})) co_return co_await GetWalletBalance();
 	const auto record = Read(response);
 	if (!record) co_return std::unexpected(record.error());
 	co_return record->walletBalance;

@@ -6,6 +6,7 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -56,6 +57,12 @@ TEST_F(FilesTest, OnlyAMissingFileDoesNotExist) {
 	for (const std::string& name :
 		{std::string("none"), std::string("none/a"), std::string("a/b"), std::string(999, 'a')})
 		EXPECT_FALSE(Files::Exists(In(name))) << name;
+}
+
+// Else whoever reads it would wait for ever, and the app could not end.
+TEST_F(FilesTest, APipeInAFilesPlaceIsEmpty) {
+	ASSERT_EQ(::mkfifo(In("pipe").c_str(), 0600), 0);
+	EXPECT_EQ(Files::ReadAllText(In("pipe")), "");
 }
 
 TEST_F(FilesTest, ListsByPattern) {

@@ -134,6 +134,13 @@ TEST_F(PhoneTest, CrashReportsCarryTheLinesBefore) {
 	}
 }
 
+TEST_F(PhoneTest, CrashReportsDoNotFillTheDisk) {
+	CrashLog log;
+	log.Log(std::string(100'000, 'x')); // such as a whole table of data
+	for (int frame = 0; frame < 10'000; ++frame) log.Report({"Exception", "again and again", std::string(1'000, 's')});
+	EXPECT_LT(Files::OpenRead(CrashLog::path()).length(), 1'100'000);
+}
+
 TEST_F(PhoneTest, SignInAnswersEvenWhereThereIsNone) {
 	const auto signIn = ISignIn::MakeDefault();
 	EXPECT_FALSE(signIn->isAvailable());

@@ -76,6 +76,33 @@ TEST_F(OfflineStartTest, ALostResponseToTheFirstSignInShutsNobodyOut) {
 	EXPECT_EQ(std::ranges::count(services.requests("/accounts"), "/accounts", &ServerRequest::path), 2);
 }
 
+TEST_F(OfflineStartTest, AnAccountThatCannotBeStoredIsNotUsedUp) {
+	const std::string data = Files::Join(Folders::Current().persistent, "Production-Data");
+	// In the place of a folder or file, an empty one of the other kind stands for the full disk.
+	for (const std::string& blocked : {Files::Join(data, "platform_identification.json"), std::string()}) {
+		SCOPED_TRACE(blocked);
+		if (Files::FolderExists(data)) Files::DeleteFolder(data, true);
+		if (!blocked.empty()) Files::CreateFolder(blocked);
+		std::optional<std::int32_t> error;
+		Build(Builder().WithAuthenticationResultHandler(
+			[&](const auto&, const auto& result) { error = result.error ? result.error->code : 200; }));
+		if (blocked.empty()) {
+			const std::string file = Files::Join(
+				data, "AccountManager/" + accountId() + "/platform_account_manager.json");
+			Files::CreateFolder(file);
+			WaitFor([&] { return error.has_value(); });
+			Files::DeleteFolder(file, true);
+		} else {
+			WaitFor([&] { return error.has_value(); });
+			Files::DeleteFolder(blocked, true);
+		}
+		EXPECT_EQ(error, 0);
+		const std::string account = accountId();
+		SignIn(); // the next start, with room on the disk
+		EXPECT_EQ(accountId(), account);
+	}
+}
+
 TEST_F(OfflineStartTest, WithoutTheDevicesKeyTheHostMayBeginWithANewAccount) {
 	for (int start = 0; start < 2; ++start) SignIn(); // until its first proof, an account may be made again
 	const std::string former = accountId();

@@ -1,6 +1,7 @@
 #include "kit/OnlineFixture.h"
 #include "services/AccountService.h"
-#include "velmora/platform/cloudsave/IPlatformCloudSave.h"
+#include "services/DocumentService.h"
+#include "velmora/platform/cloudsave/IPlatformCloudSaveInternal.h"
 #include "velmora/platform/device/IPlatformIdentification.h"
 
 #include <thread>
@@ -113,6 +114,21 @@ TEST_F(CloudSaveTest, ADocumentIsSentOnlyOnce) {
 	StartPublish(1);
 	EXPECT_EQ(Finish().errors.size(), 1u);
 	EXPECT_EQ(services.requests("/documents").size(), 1u);
+}
+
+TEST_F(CloudSaveTest, TheLaterOfTwoDocumentsStays) {
+	SignIn();
+	using enum DocumentService::Visibility;
+	auto& cloudSave = dynamic_cast<IPlatformCloudSaveInternal&>(*platform->cloudSave);
+	int published = 0;
+	const auto count = [&](const auto&) { ++published; };
+	for (int i = 1; i <= 40; ++i) {
+		cloudSave.PublishDocument("save", i, count, {});
+		cloudSave.PublishPublicDocument("profile", i, count, {});
+	}
+	WaitFor([&] { return published == 80; });
+	for (const auto& [visibility, id] : {std::pair{Private, "save"}, {Public, "profile"}})
+		EXPECT_EQ(services.Get<DocumentService>()->Find(visibility, accountId(), id)->data, 40);
 }
 
 TEST_F(CloudSaveTest, OnlyTheServiceItselfSaysThatThereIsNoDocument) {

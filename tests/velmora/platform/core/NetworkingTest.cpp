@@ -211,9 +211,8 @@ TEST_F(NetworkingTest, ChangesOfOneResourceAreSentInTheirOrder) {
 	std::string answered;
 	const auto send = [&](HTTPMethod method, const char* path, int amount, const char* resource = "") {
 		networking->SendRequest<JsonValue>(
-			method, server.url(path), {}, Coins{amount, "x"}, {}, {},
-			[&answered, amount](const auto& response) { answered += ToText(amount) + (response.error ? "- " : " "); },
-			resource);
+			{.method = method, .url = server.url(path), .body = Coins{amount, "x"}, .resource = resource},
+			[&answered, amount](const auto& response) { answered += ToText(amount) + (response.error ? "- " : " "); });
 	};
 	const auto amounts = [&](const char* path) {
 		std::string text;
@@ -230,7 +229,54 @@ TEST_F(NetworkingTest, ChangesOfOneResourceAreSentInTheirOrder) {
 	answered.clear();
 	for (const int amount : {1, 2, 3, 4}) send(HTTPMethod::Put, "/down", amount);
 	ASSERT_TRUE(StepUntil([&] { return answered == "1- 2- 3- 4- "; })) << answered;
-	EXPECT_EQ(amounts("/down"), "111112344444");
+	EXPECT_EQ(amounts("/down"), "1111144444");
+
+	// What failed at once keeps nobody waiting.
+	server.Answer("POST", "/once", {.status = 502});
+	server.Answer("POST", "/once", {.body = "{}"});
+	answered.clear();
+	for (const int amount : {1, 2, 3}) send(HTTPMethod::Post, "/once", amount, "once");
+	ASSERT_TRUE(StepUntil([&] { return answered == "1- 2 3 "; })) << answered;
+}
+
+TEST_F(NetworkingTest, ChangesDoNotWaitForEachOthersTimeOut) {
+	server.Answer("PUT", "/hung", {.body = "{}", .delay = 20});
+	int answers = 0;
+	for (int i = 0; i < 8; ++i)
+		networking->SendRequest<JsonValue>(HTTPMethod::Put, server.url("/hung"), {{.requestTimeoutInSeconds = 1}},
+			Coins{}, {}, {}, [&](const auto& response) { answers += response.statusCode == -2; });
+	EXPECT_TRUE(StepUntil([&] { return answers == 8; }));
+	EXPECT_EQ(server.requests("/hung").size(), 2u);
+}
+
+TEST_F(NetworkingTest, WhoeverSendsAgainAfterAnOutageIsServed) {
+	for (int i = 0; i < 5; ++i) server.Answer("PUT", "/back", {.status = 503});
+	server.Answer("PUT", "/back", {.body = "{}"});
+	int served = 0;
+	const std::function<void()> put = [&] {
+		networking->SendRequest<JsonValue>(HTTPMethod::Put, server.url("/back"), {}, Coins{}, {}, {},
+			[&](const auto& response) { response.error ? put() : static_cast<void>(++served); });
+	};
+	for (int i = 0; i < 3; ++i) put();
+	EXPECT_TRUE(StepUntil([&] { return served == 3; }));
+}
+
+TEST_F(NetworkingTest, TheEndOfTheAppWaitsForAServiceThatCanBeReached) {
+	server.Answer("PUT", "/busy", {.isDropped = true});
+	server.Answer("PUT", "/busy", {.status = 503});
+	server.Answer("PUT", "/busy", {.body = "{}"});
+	int answers = 0;
+	const auto put = [&](const std::string& url, int interval) {
+		for (int i = 0; i < 2; ++i)
+			networking->SendRequest<JsonValue>(HTTPMethod::Put, url,
+				{{.exponentialBackoffRetryIntervalInSeconds = interval}}, Coins{}, {}, {},
+				[&](const auto& response) { answers += !response.error; });
+		FinishUploads();
+	};
+	put(server.url("/busy"), 0);
+	EXPECT_EQ(answers, 2);
+	put("http://127.0.0.1:1/coins", 1);
+	EXPECT_FALSE(HttpRequest::isAnyUploading()) << "it has waited until its limit";
 }
 
 TEST_F(NetworkingTest, TheEndOfTheAppLosesNoWaitingChange) {
@@ -249,16 +295,18 @@ TEST_F(NetworkingTest, TheEndOfTheAppLosesNoWaitingChange) {
 }
 
 TEST_F(NetworkingTest, AChangeIsNotMadeInTheNameOfTheNextPlayer) {
-	server.Answer("PUT", "/own", {.status = 503});
-	server.Answer("PUT", "/own", {.body = "{}"});
-	int refused = 0;
-	for (int i = 0; i < 2; ++i)
-		networking->SendRequest<JsonValue>(HTTPMethod::Put, server.url("/own"), {}, Coins{}, {}, {},
-			[&](const auto& response) { refused += response.error.has_value(); });
-	ASSERT_TRUE(StepUntil([&] { return log.Has(LogKind::Information, "Will retry"); }));
+	server.Answer("PUT", "/own", {.isDropped = true});
+	server.Answer("POST", "/own", {.status = 503});
+	std::multiset<std::string> errors;
+	for (const HTTPMethod method : {HTTPMethod::Put, HTTPMethod::Put, HTTPMethod::Post})
+		networking->SendRequest<JsonValue>(method, server.url("/own"), {}, Coins{}, {}, {},
+			[&](const auto& response) { errors.insert(response.error.value().message); });
+	ASSERT_TRUE(StepUntil([&] { return log.Count(LogKind::Information, "Will retry") == 2; }));
 	networking->SetPlatformHeader(PlatformServiceHosts::PlayerIdHeader, "other");
-	ASSERT_TRUE(StepUntil([&] { return refused == 2; }));
-	EXPECT_EQ(server.requests("/own").size(), 1u);
+	ASSERT_TRUE(StepUntil([&] { return errors.size() == 3; }));
+	EXPECT_EQ(errors.count("The player has changed"), 2u);
+	EXPECT_EQ(errors.count("The player has changed (a response was lost, so the service may have done it)"), 1u);
+	EXPECT_EQ(server.requests("/own").size(), 2u);
 }
 
 TEST_F(NetworkingTest, TheCauseOfAnOutageIsLoggedOnce) {
@@ -376,17 +424,25 @@ TEST_F(NetworkingTest, AfterDisposalNobodyIsAnswered) {
 	EXPECT_EQ(server.requests("/down").size(), sent);
 }
 
-TEST_F(NetworkingTest, TellsWhetherAnEarlierAttemptMayHaveBeenCarriedOut) {
+TEST_F(NetworkingTest, WhatMayBeDoneIsNotDoneAgain) {
+	using enum Repetition;
 	const std::pair<TestAnswer, bool> cases[] = {{{.isDropped = true}, true}, {{.body = "{}", .isCut = true}, true},
-		{{.status = 502}, true}, {{.status = 503}, false}, {{.status = 500}, false}};
-	const TestAnswer refusal{.status = 409};
-	for (const auto& [first, isRepeated] : cases) {
-		const std::string path = "/buy" + std::to_string(first.status) + (first.isCut ? "cut" : "");
-		server.Answer("POST", path, first);
-		server.Answer("POST", path, refusal);
-		const Response response = Send(HTTPMethod::Post, path);
-		EXPECT_EQ(response.statusCode, 409);
-		EXPECT_EQ(response.isRepeated, isRepeated) << path;
+		{{.status = 502}, true}, {{.status = 524}, true}, {{.status = 503}, false}, {{.status = 500}, false}};
+	for (const auto& [first, isLost] : cases) {
+		for (const Repetition repetition : {DoesItAgain, IsHarmless, UndoesOthers}) {
+			const std::string path = Format("/buy/{0}{1}{2}", first.status, first.isCut, static_cast<int>(repetition));
+			SCOPED_TRACE(path);
+			server.Answer("POST", path, first);
+			server.Answer("POST", path, {.status = 409});
+			const auto answer = networking->SendRequestAsync<Coins>(
+				{.method = HTTPMethod::Post, .url = server.url(path), .repetition = repetition});
+			EXPECT_TRUE(StepUntil([&] { return answer.isEnded(); }));
+			const Response response = answer.Wait().result();
+			const bool isRepeated = repetition == IsHarmless || (repetition == DoesItAgain && !isLost);
+			EXPECT_EQ(response.statusCode == 409, isRepeated);
+			EXPECT_EQ(response.wasLost, isLost);
+			EXPECT_EQ(response.error->message.contains("the service may have done it"), isLost);
+		}
 	}
 }
 
@@ -395,7 +451,7 @@ TEST(RetryPolicyTest, WaitsLongerEachTimeWithinTheOptions) {
 	const auto waits = [&](const PlatformNetworkingOptions& options) {
 		std::string text;
 		for (std::int32_t attempt = 1; attempt <= 5; ++attempt) {
-			const RetryDecision decision = DecideRetry(down, options, attempt);
+			const RetryDecision decision = DecideRetry(down, options, Repetition::DoesItAgain, attempt);
 			text += decision.waitInSeconds ? std::to_string(*decision.waitInSeconds) + " " : "end ";
 		}
 		return text;
@@ -406,7 +462,8 @@ TEST(RetryPolicyTest, WaitsLongerEachTimeWithinTheOptions) {
 	EXPECT_EQ(waits({.exponentialBackoffRetryIntervalInSeconds = -1, .exponentialBackoffMaxAttempts = 2}),
 		"0 end end end end ");
 	EXPECT_EQ(waits({.exponentialBackoffMaxAttempts = 0}), "end end end end end ");
-	EXPECT_GT(*DecideRetry(down, {.exponentialBackoffMaxAttempts = 99}, 60).waitInSeconds, 1000000);
+	EXPECT_GT(
+		*DecideRetry(down, {.exponentialBackoffMaxAttempts = 99}, Repetition::DoesItAgain, 60).waitInSeconds, 1000000);
 }
 
 TEST(RetryPolicyTest, RepeatsOnlyWhatMayStillSucceed) {
@@ -424,7 +481,7 @@ TEST(RetryPolicyTest, RepeatsOnlyWhatMayStillSucceed) {
 		{{.statusCode = 500, .isError = true}, true},
 	};
 	for (const auto& each : cases)
-		EXPECT_EQ(DecideRetry(each.response, {}, 1).waitInSeconds.has_value(), each.isRepeated)
+		EXPECT_EQ(DecideRetry(each.response, {}, Repetition::IsHarmless, 1).waitInSeconds.has_value(), each.isRepeated)
 			<< each.response.statusCode;
 }
 

@@ -63,3 +63,8 @@ TEST_F(RetryTimerTest, NeitherAnotherNetworkNorAResumeShortensThePauseThatTheSer
 	EXPECT_EQ(Pass(100), 0);
 	EXPECT_GT(Pass(20), 0);
 }
+
+TEST_F(RetryTimerTest, NobodyIsShutOutForADay) {
+	retry->OnFailure(86400);
+	EXPECT_GT(Pass(310), 0);
+}

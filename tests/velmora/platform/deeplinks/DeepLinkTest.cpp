@@ -56,6 +56,7 @@ TEST_F(DeepLinkTest, ALinkIsKeptUntilItIsResolvedAndDeliveredOnce) {
 	const std::string gift = Await(Start().GenerateLink("gift", Gift{5})).value().shortLink;
 	const Fault outages[] = {{.kind = FaultKind::Down, .path = "/deeplink/"},
 		{.kind = FaultKind::Error, .path = "/deeplink/", .status = 401},
+		{.kind = FaultKind::Error, .path = "/deeplink/", .status = 404},
 		{.kind = FaultKind::Error, .path = "/deeplink/", .status = 200, .body = "<!DOCTYPE html>Welcome"},
 		{.kind = FaultKind::Error, .path = "/deeplink/", .status = 404, .body = "<!DOCTYPE html>Welcome"}};
 	for (const Fault& outage : outages) {
@@ -81,6 +82,13 @@ TEST_F(DeepLinkTest, ALinkIsKeptUntilItIsResolvedAndDeliveredOnce) {
 		EXPECT_EQ(services.requests("/deeplink/").size(), sent);
 		EXPECT_EQ(gems, 5);
 	}
+}
+
+TEST_F(DeepLinkTest, ALinkThatTheServiceGoesOnRefusingIsDropped) {
+	Start();
+	links->Open("https://links.test/unknown");
+	WaitFor([this] { return links->unhandled().empty(); });
+	EXPECT_GE(services.requests("/deeplink/").size(), 2u);
 }
 
 TEST_F(DeepLinkTest, LinksOfOthersAreLeftToTheHost) {

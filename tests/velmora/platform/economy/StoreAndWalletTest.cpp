@@ -355,12 +355,13 @@ TEST_F(StoreAndWalletTest, ReadsDoNotRepeatEachOther) {
 	EXPECT_EQ(services.requests("/v1/wallet").size() - before, 5u);
 }
 
-TEST_F(StoreAndWalletTest, ALostResponseIsNoFailure) {
+TEST_F(StoreAndWalletTest, ALostResponseCostsNobodyTwice) {
 	Start();
 	services.Inject({FaultKind::Cut, "/v1/products/buy", "POST", 1});
-	EXPECT_EQ(Buy(PurchaseParams{"crown"}), "ok"); // there is only one
+	EXPECT_EQ(Buy(PurchaseParams{"sword"}), "ResponseError");
 	services.Inject({FaultKind::Cut, "/v1/wallet/deduct", "POST", 1});
-	EXPECT_EQ(Deduct({{"gold", 400}}), "0 9");
+	EXPECT_THAT(Deduct({{"gold", 100}}), HasSubstr("the service may have done it"));
+	EXPECT_EQ(Balance(false), "600 10");
 }
 
 TEST_F(StoreAndWalletTest, ConversionRatesOutliveAResponseWithoutThem) {
@@ -409,7 +410,7 @@ TEST_F(StoreAndWalletTest, APlayerShortOfGoldIsOfferedAConversion) {
 	EXPECT_EQ(Balance(false), "0 7");
 }
 
-// The model: the service charges once for each request that reaches it, the device once for each purchase.
+// The model: the service charges at most once for each purchase, the device always.
 void StoreAndWalletTest::BuyUnderFaults(int purchases) {
 	constexpr std::int64_t Price = 300;
 	const std::int64_t start = 3 * Price * purchases;
@@ -425,7 +426,7 @@ void StoreAndWalletTest::BuyUnderFaults(int purchases) {
 			int charges;
 		};
 		const Case cases[] = {{{}, "ok", 1}, {Fault{FaultKind::Error, "/v1/products", {}, 2}, "ok", 1},
-			{Fault{FaultKind::Cut, "/v1/products", {}, 1}, "ok", 2},
+			{Fault{FaultKind::Cut, "/v1/products", {}, 1}, "ResponseError", 1},
 			{Fault{FaultKind::Garbage, "/v1/products", {}, 1}, "ResponseError", 1},
 			{Fault{FaultKind::Error, "/v1/products", {}, 1, 0, 409}, "ResponseError", 0}};
 		const Case& drawn = cases[random.Range(0, static_cast<std::int32_t>(std::size(cases)))];

@@ -68,18 +68,31 @@ TEST_F(FriendsTest, ARepeatedRequestUndoesNoLaterOne) {
 	EXPECT_TRUE(Await(friends.DestroyBlockRelationship(bob)).IsSuccessful());
 	EXPECT_TRUE(Await(std::move(blocked)).IsSuccessful());
 	EXPECT_TRUE(Await(friends.ListAllRelationships()).value().items.blocks.empty());
+
+	// The second request for the invite is refused, and by then nobody can see whether the first one counted.
+	services.Inject({FaultKind::Cut, "/api/v1/invites/create", "POST", 1});
+	auto invited = friends.CreateRelationshipInvite(bob);
+	WaitFor([this] { return services.requests("/api/v1/invites/create").size() == 1; });
+	EXPECT_TRUE(Await(friends.CancelRelationshipInvite(bob)).IsSuccessful());
+	EXPECT_THAT(MessageOfFailure(Await(std::move(invited)).exception()), testing::HasSubstr("may have done it"));
 }
 
 TEST_F(FriendsTest, AHotelsLoginPageMakesNoFriends) {
-	services.Inject({.kind = FaultKind::Error,
+	const Fault page{.kind = FaultKind::Error,
 		.path = "/api/v1/",
 		.status = 200,
-		.body = "<!DOCTYPE html><title>Welcome to our hotel</title>"});
+		.body = "<!DOCTYPE html><title>Welcome to our hotel</title>"};
+	services.Inject(page);
 	auto& friends = As(ann);
 	EXPECT_FALSE(Await(friends.CreateRelationshipInvite(bob)).IsSuccessful());
 	EXPECT_FALSE(Await(friends.AcceptRelationshipInvite(bob)).IsSuccessful());
 	EXPECT_FALSE(Await(friends.GenerateInviteLink()).IsSuccessful());
 	EXPECT_TRUE(Await(friends.ListAllRelationships()).value().items.friends.empty());
+
+	services.ClearFaults();
+	services.Inject({.kind = FaultKind::Error, .path = "/api/v1/", .count = 1, .status = 502});
+	services.Inject(page);
+	EXPECT_FALSE(Await(friends.CancelRelationshipInvite(bob)).IsSuccessful());
 }
 
 TEST_F(FriendsTest, AnInviteLinkThatStartsTheAppMakesFriends) {

@@ -129,6 +129,7 @@ TEST_F(LeaderboardsTest, ABrokenCacheFileHidesNoResponse) {
 	};
 	EXPECT_EQ(onAFullDisk([&] { return board->FetchTopEntities(50); }), 200);
 	EXPECT_EQ(onAFullDisk([&] { return board->UpsertScore(accountId(), 9, NoExpiry); }), 200);
+	EXPECT_EQ(log.Count(LogKind::Warning, "The leaderboard cache cannot be written"), 1);
 	EXPECT_TRUE(board->TryGetCachedTopEntities(cached, 50));
 }
 

@@ -58,6 +58,17 @@ TEST_F(DownloadTest, FailedAndHostilePopupsNeverCountAsReady) {
 	EXPECT_TRUE(Files::Exists(save));
 }
 
+TEST_F(DownloadTest, WhatFailedOnceCanBeDownloadedAgain) {
+	services.Get<PopupService>()->AddImage("hero", "pixels");
+	DefineWithImage("a", "hero.png", "hero");
+	Start();
+	services.Inject({.kind = FaultKind::Error, .path = "/popup-images/hero", .count = 1, .status = 503});
+	EXPECT_EQ(Download({"a"}), Texts{"a"});
+	tool().OverridePopupsToDownload({"test", {"a"}});
+	WaitFor([this] { return tool().TryGetPopupData("a") != nullptr; });
+	EXPECT_EQ(Files::ReadAllBytes(Cached("a/hero.png")), "pixels");
+}
+
 TEST_F(DownloadTest, DownloadsWaitForTheNetwork) {
 	Define("a");
 	Start();

@@ -225,8 +225,9 @@ TEST_F(ClockTest, TellsAboutAnswersThatAreNoTime) {
 	const struct {
 		TestAnswer answer;
 		const char* message;
-	} cases[] = {{{.body = "1700000000.5"}, "failed to parse text to date 1700000000.5"}, {{.status = 503}, "503"},
-		{{.body = "17", .isCut = true}, "remote clock: "}};
+	} cases[] = {{{.body = "1700000000.5"}, "failed to parse text to date 1700000000.5"},
+		{{.body = "253402300799"}, "failed to parse text to date 253402300799"}, // 9999-12-31T23:59:59
+		{{.status = 503}, "503"}, {{.body = "17", .isCut = true}, "remote clock: "}};
 	for (const auto& each : cases) {
 		http.Answer("GET", "/time", each.answer);
 		const auto clock = Make<HttpClock>(http.url("/time"), "remote clock: ");

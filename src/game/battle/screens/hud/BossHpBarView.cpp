@@ -51,7 +51,7 @@ float BossHpBarView::ShareOfMaxHealth(float health) const {
 void BossHpBarView::OnHealthChanged() {
 	HealthBar::OnHealthChanged();
 	const float health = std::max(currentHealth, 0.0f);
-	hpText->SetText(Format("{0:0}", health));
+	hpText->SetText(Format(Culture::Player, "{0:N0}", health));
 	if (!hpThresholdFillAmount) return;
 	const float share = ShareOfMaxHealth(health);
 	// Stops the base class's animation, which would overwrite the fill set here.

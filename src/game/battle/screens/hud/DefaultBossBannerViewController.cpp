@@ -45,10 +45,9 @@ void DefaultBossBannerViewController::OnStageChanged() {
 	view->Hide();
 }
 
-// After the last boss of an area, the portal is shown instead.
+// Where a portal leads to the next area, that is shown instead.
 void DefaultBossBannerViewController::OnVictory(BattleType battleType) {
-	if (battleType == BattleType::Boss && playerCache.currentStage().level < AreaIndex::LastLevel)
-		CelebrateVictory().Forget();
+	if (battleType == BattleType::Boss && !playerCache.currentStage().LeadsToNextArea()) CelebrateVictory().Forget();
 }
 
 Task<> DefaultBossBannerViewController::CelebrateVictory() {

@@ -9,6 +9,7 @@
 #include "game/training/screens/tabs/BaseUpgradeViewController.h"
 
 #include <algorithm>
+#include <limits>
 
 namespace critters {
 
@@ -39,7 +40,7 @@ Target HighestToLevelUp(const PartyMembers& members, std::int64_t xp, const Econ
 		const NewCharacterHandler& critter = *member.critter;
 		const std::uint8_t level = critter.level();
 		const bool grows = level < critter.maxLevel() &&
-			critter.currentXp().value() + xp >= economy.XpRequiredForLevel(critter.rank(), level);
+			xp >= economy.XpRequiredForLevel(critter.rank(), level) - critter.currentXp().value();
 		if (grows && (!best || level > best->critter->level())) best = member;
 	}
 	return best;
@@ -116,9 +117,14 @@ ImprovementOpportunities ImprovementOpportunities::Find(
 	ImprovementOpportunities found;
 	found.party = hasReserves && std::ssize(members) < openSlots;
 	found.evolution = FirstToEvolve(members);
-	found.levelUp = HighestToLevelUp(members, AffordableXp(roster, wallet, economy), economy);
+	const std::int64_t xp = AffordableXp(roster, wallet, economy);
+	found.levelUp = HighestToLevelUp(members, xp, economy);
 	found.equipment = FirstSlotToFill(members, inventory);
 	found.equipmentImprovement = LowestItemToUpgrade(members, wallet.softCurrencyBinder().value(), economy);
+	// A late level takes many upgrades, which are worth advising only when nothing else is left.
+	const bool hasNoOtherAdvice = !found.party && !found.evolution && !found.equipment && !found.equipmentImprovement;
+	if (hasNoOtherAdvice && !found.levelUp && xp > 0)
+		found.levelUp = HighestToLevelUp(members, std::numeric_limits<std::int64_t>::max(), economy);
 	return found;
 }
 

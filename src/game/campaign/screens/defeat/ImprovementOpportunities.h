@@ -23,8 +23,9 @@ struct ImprovementOpportunities {
 
 	bool party = false; // a slot is free, and there is a critter for it
 	Target evolution;
-	Target levelUp; // one upgrade that the player can afford brings at least a level
-	Target equipment;            // an empty slot with a matching item in the inventory
+	// One upgrade that the player can afford brings at least a level, or brings it nearer if there is no other advice.
+	Target levelUp;
+	Target equipment; // an empty slot with a matching item in the inventory
 	Target equipmentImprovement; // the lowest worn item that the player can afford to upgrade
 
 	static ImprovementOpportunities Find(

@@ -4,6 +4,7 @@
 #include "game/equipment/screens/inventory/grid/EquipmentGridView.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
+#include "game/wallet/AmountText.h"
 #include "velmora/engine/text/Label.h"
 
 namespace critters {
@@ -22,7 +23,7 @@ public:
 		relicAmountText->SetText(std::to_string(count));
 		sellButton->SetButtonStyle(count > 0 ? UIButtonStyle::Action : UIButtonStyle::Disabled);
 	}
-	void SetTotalSellValue(std::int64_t total) { totalSellValueText->SetText(std::to_string(total)); }
+	void SetTotalSellValue(std::int64_t total) { totalSellValueText->SetText(ToGroupedString(total)); }
 
 	void List(Members& m) override {
 		BaseAnimatedPopupView::List(m);

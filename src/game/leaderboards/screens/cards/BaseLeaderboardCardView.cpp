@@ -3,6 +3,7 @@
 #include "game/leaderboards/BaseLeaderboardService.h"
 #include "game/profiles/PlayerProfileExtensions.h"
 #include "game/ui/cells/SimpleImageCell.h"
+#include "game/wallet/AmountText.h"
 #include "velmora/base/text/CombiningMarks.h"
 #include "velmora/base/text/Text.h"
 #include "velmora/engine/picture/Group.h"
@@ -53,7 +54,7 @@ void BaseLeaderboardCardView::ShowRank(std::int32_t rank, bool self) {
 	rankText->object().SetActive(!hasMedal);
 	if (!hasMedal) {
 		background->SetTint(backgrounds.at(self ? SelfBackground : OtherBackground));
-		return rankText->SetText(rank <= BaseLeaderboardService::UnknownRank ? "-" : std::to_string(rank));
+		return rankText->SetText(rank <= BaseLeaderboardService::UnknownRank ? "-" : ToGroupedString(rank));
 	}
 	const auto index = static_cast<std::size_t>(rank - 1);
 	background->SetTint(backgrounds.at(index));

@@ -1,5 +1,6 @@
 #include "game/store/screens/list/StoreCellRewardView.h"
 
+#include "game/wallet/AmountText.h"
 #include "velmora/engine/scene/Object.h"
 #include "velmora/engine/ui/Rectangle.h"
 
@@ -30,7 +31,7 @@ void StoreCellRewardView::LayoutCell(const RewardPresentationArgs& args, bool sh
 		for (const auto& image : {cardImage, runeBackground, identifier}) image->SetTint(args.setColor);
 	}
 	ShowStars(args.stars);
-	amountLabel->SetText("x" + std::to_string(reward.rewardAmount));
+	amountLabel->SetText("x" + ToGroupedString(reward.rewardAmount));
 	amountHolder->SetActive(isItem || reward.rewardAmount > 1);
 
 	frame->SetTint(args.frameColor);

@@ -54,8 +54,9 @@ public:
 		try {
 			RotateWhenFull(target);
 			Files::Append(target, lines);
+			isLosing = false;
 		} catch (const FileException& exception) {
-			Log::Warning("Analytics events were lost: " + exception.message());
+			if (!std::exchange(isLosing, true)) Log::Warning("Analytics events are lost: " + exception.message());
 		}
 	}
 
@@ -70,6 +71,7 @@ private:
 	std::mutex eventsLock;
 	std::vector<Event> events;
 	std::string file;
+	bool isLosing = false; // as on a full disk; it is said once
 };
 
 std::shared_ptr<IAnalyticsSender> IAnalyticsSender::MakeDefault() { return Make<AnalyticsFile>(); }

@@ -9,7 +9,8 @@ namespace velmora {
 namespace {
 
 constexpr std::size_t MaxLines = 64;
-constexpr std::int64_t MaxLength = 1'000'000;
+constexpr std::size_t MaxLineLength = 1'000;
+constexpr std::size_t MaxLength = 1'000'000;
 
 } // namespace
 
@@ -19,7 +20,8 @@ std::string CrashLog::path() { return Files::Join(Folders::Current().device, "cr
 
 bool CrashLog::Prepare() {
 	return velmora::Log::Guard("preparing the crash log", [] {
-		if (Files::Exists(path()) && Files::OpenRead(path()).length() > MaxLength) Files::Delete(path());
+		if (Files::Exists(path()) && Files::OpenRead(path()).length() > static_cast<std::int64_t>(MaxLength))
+			Files::Delete(path());
 	});
 }
 
@@ -36,12 +38,13 @@ void CrashLog::SetReportUncaughtExceptionsAsFatal(bool isFatal) {
 void CrashLog::Log(std::string_view line) {
 	std::lock_guard guard(lock);
 	if (lines.size() == MaxLines) lines.pop_front();
-	lines.push_back(DateTime::UtcNow().ToText(DateForm::Seconds) + " " + std::string(line));
+	lines.push_back(DateTime::UtcNow().ToText(DateForm::Seconds) + " " + std::string(line.substr(0, MaxLineLength)));
 }
 
 void CrashLog::Report(const CrashReport& report) {
 	std::lock_guard guard(lock);
-	if (!isCollecting) return;
+	// A fault that comes back in each frame would fill the disk. Its first reports are the ones that tell most.
+	if (!isCollecting || reportedLength > MaxLength) return;
 	std::string text = "== " + DateTime::UtcNow().ToText(DateForm::Seconds) + " " + report.typeName + ": " +
 		report.message;
 	text += "\n" + report.stack + "\n";
@@ -51,6 +54,7 @@ void CrashLog::Report(const CrashReport& report) {
 	for (const std::string& line : lines) {
 		text += line + "\n";
 	}
+	reportedLength += text.length();
 	velmora::Log::Guard("writing the crash log", [&] { Files::Append(path(), text); });
 }
 

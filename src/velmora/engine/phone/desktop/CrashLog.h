@@ -24,6 +24,7 @@ public:
 private:
 	std::mutex lock;
 	bool isCollecting = true;
+	std::size_t reportedLength = 0; // in this run of the program
 	std::deque<std::string> lines;
 	OrderedMap<std::string, std::string> keys;
 };

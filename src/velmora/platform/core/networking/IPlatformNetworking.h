@@ -14,6 +14,14 @@ class Message;
 
 namespace velmora {
 
+// What a request does when the service gets it a second time. This decides whether the client repeats one whose
+// response was lost; see DecideRetry.
+enum class Repetition {
+	DoesItAgain,  // such as a payment
+	IsHarmless,   // changes nothing more, or is refused
+	UndoesOthers, // replaces what another device has stored meanwhile, so it is never repeated
+};
+
 // What a service asks the HTTP client to send.
 struct NetworkRequest {
 	HTTPMethod method = HTTPMethod::Unknown;
@@ -23,9 +31,10 @@ struct NetworkRequest {
 	HttpFields queryParams = {};
 	HttpFields headers = {};
 	// What the request changes; for PUT and PATCH, that is the URL. Changes of one resource are sent one after another:
-	// sent at once, a request that is repeated could undo a later one. What is still to be sent when the player's
-	// account changes fails, since it would be done in the name of the other player.
+	// sent at once, a request that is repeated could undo a later one.
 	std::string resource = {};
+	// By default as HTTP defines the method: GET, PUT and DELETE are harmless, POST and PATCH do it again.
+	std::optional<Repetition> repetition = {};
 };
 
 // Parses the response's JSON into an optional value or a protocol-buffers message. Returns the exception on failure,
@@ -34,8 +43,9 @@ std::exception_ptr ReadResponse(const RawNetworkResponse& response, const TypeDe
 std::exception_ptr ReadResponse(const RawNetworkResponse& response, google::protobuf::Message& message);
 
 // The platform's HTTP client, for services and for the game. It adds the platform's headers and retries with
-// exponential backoff where that can help. The callback runs once, on the main thread, but not after the platform was
-// disposed. Query parameters are sent unchanged: URL-encode them with PercentEncoded.
+// exponential backoff where that can help and does no harm. The callback runs once, on the main thread, but not after
+// the platform was disposed. Query parameters are sent unchanged: URL-encode them with PercentEncoded. A change that is
+// still to be sent when the player's account changes fails, since it would be done in the name of the other player.
 class IPlatformNetworking {
 public:
 	virtual ~IPlatformNetworking() = default;
@@ -45,16 +55,19 @@ public:
 
 	// Parses the response body into T: a record, a list, a JsonValue or a protocol-buffers message.
 	template<class T>
-	void SendRequest(HTTPMethod method, std::string url, std::optional<PlatformNetworkingOptions> options = {},
-		RequestBody body = {}, HttpFields queryParams = {}, HttpFields headers = {}, Callback<T> callback = {},
-		std::string resource = {}) {
+	void SendRequest(NetworkRequest request, Callback<T> callback = {}) {
 		Receiver receiver;
 		if (callback)
 			receiver = [callback = std::move(callback)](
 						   RawNetworkResponse answer) { callback(Read<T>(std::move(answer))); };
-		Send({method, std::move(url), std::move(options), std::move(body), std::move(queryParams), std::move(headers),
-				 std::move(resource)},
-			std::move(receiver));
+		Send(std::move(request), std::move(receiver));
+	}
+	template<class T>
+	void SendRequest(HTTPMethod method, std::string url, std::optional<PlatformNetworkingOptions> options = {},
+		RequestBody body = {}, HttpFields queryParams = {}, HttpFields headers = {}, Callback<T> callback = {}) {
+		SendRequest<T>(NetworkRequest{method, std::move(url), std::move(options), std::move(body),
+						   std::move(queryParams), std::move(headers)},
+			std::move(callback));
 	}
 
 protected:

@@ -23,16 +23,19 @@ public:
 	// Await the result on the main thread. It never throws for a failed request: check `error` in the response. The
 	// wait is cancelled when the platform is disposed.
 	template<class T>
-	Completion<PlatformNetworkResponse<T>> SendRequestAsync(HTTPMethod method, std::string url,
-		std::optional<PlatformNetworkingOptions> options = {}, RequestBody body = {}, HttpFields queryParams = {},
-		HttpFields headers = {}, std::string resource = {}) {
+	Completion<PlatformNetworkResponse<T>> SendRequestAsync(NetworkRequest request) {
 		Completion<PlatformNetworkResponse<T>> answer;
 		std::shared_ptr<void> unanswered(nullptr, [answer](void*) { answer.TryCancel(); });
-		SendRequest<T>(
-			method, std::move(url), std::move(options), std::move(body), std::move(queryParams), std::move(headers),
-			[answer, unanswered](IPlatformNetworkResponse<T>& response) { answer.TrySet(response); },
-			std::move(resource));
+		SendRequest<T>(std::move(request),
+			[answer, unanswered](IPlatformNetworkResponse<T>& response) { answer.TrySet(response); });
 		return answer;
+	}
+	template<class T>
+	Completion<PlatformNetworkResponse<T>> SendRequestAsync(HTTPMethod method, std::string url,
+		std::optional<PlatformNetworkingOptions> options = {}, RequestBody body = {}, HttpFields queryParams = {},
+		HttpFields headers = {}) {
+		return SendRequestAsync<T>(NetworkRequest{
+			method, std::move(url), std::move(options), std::move(body), std::move(queryParams), std::move(headers)});
 	}
 
 	virtual void SetPlatformHeader(std::string key, std::string value) = 0;

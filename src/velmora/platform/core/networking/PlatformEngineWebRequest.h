@@ -21,9 +21,12 @@ struct PlatformEngineWebRequestResponse {
 
 	// Also true for a response that is not marked as an error but carries an error message.
 	bool isFailed() const { return isError || isTimeout || !errorMessage.empty(); }
-	// Whether the service may have carried out a request that failed. An error status is its own response, except those
-	// by which a gateway tells that it got none.
-	bool isLost() const { return wasSent && (statusCode < 500 || statusCode == 502 || statusCode == 504); }
+	// Whether the service may have carried out a request that failed. With 503 and the errors up to 501, it says itself
+	// that it has not. With the others, a gateway says that it got no response.
+	bool isLost() const {
+		const bool isOwnResponse = statusCode >= 400 && (statusCode <= 501 || statusCode == 503);
+		return isError && wasSent && !isOwnResponse;
+	}
 };
 
 // One attempt to send an HTTP request, as an interface that tests can replace.

@@ -17,8 +17,13 @@ struct RawNetworkResponse {
 	// The HTTP status, 0 when there was no response, or a NetworkError.
 	std::int32_t statusCode = 0;
 	std::optional<NetworkResponseError> error; // present when the request failed
-	bool isRepeated = false; // the response to an earlier attempt was lost, so the service may have carried it out
+	// Of a change, not of a question: the response to one of the attempts was lost, so the service may have carried it
+	// out, whatever this response says.
+	bool wasLost = false;
 	std::int32_t retryAfterInSeconds = 0; // the pause that the service asks for
+
+	// Ends the message of every failure, `error` included.
+	const char* doubt() const { return wasLost ? " (a response was lost, so the service may have done it)" : ""; }
 };
 
 // The response to a request. A body that cannot be parsed does not count as a failed request: `error` stays empty,

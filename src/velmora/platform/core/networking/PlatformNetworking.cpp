@@ -6,6 +6,7 @@
 #include "velmora/engine/tasks/MainThread.h"
 #include "velmora/platform/account/IPlatformAccountManager.h"
 #include "velmora/platform/account/IPlayerAccount.h"
+#include "velmora/platform/core/Failures.h"
 #include "velmora/platform/core/PlatformService.h"
 #include "velmora/platform/core/logging/IPlatformLogger.h"
 #include "velmora/platform/core/networking/PlatformNetworkingBinding.h"
@@ -20,21 +21,34 @@
 
 namespace velmora {
 
+namespace {
+
+Repetition RepetitionOf(HTTPMethod method) {
+	const bool isIdempotent = method == HTTPMethod::Get || method == HTTPMethod::Put || method == HTTPMethod::Delete;
+	return isIdempotent ? Repetition::IsHarmless : Repetition::DoesItAgain;
+}
+
+} // namespace
+
 struct PlatformNetworking::Exchange {
 	std::shared_ptr<const HttpRecord> record;
 	std::string resource; // see NetworkRequest
-	std::optional<PendingUpload> turn; // while it waits for an earlier change
+	Repetition repetition = {};
 	std::string playerId; // of the sender
 	PlatformNetworkingOptions options;
 	Receiver receiver;
 
 	std::int32_t attempt = 1;
-	bool isRepeated = false; // see RawNetworkResponse
+	bool wasLost = false; // see RawNetworkResponse
+	bool isGivenUp = false; // see GiveUpWaiting
+	std::optional<PendingUpload> upload; // while the end of the app should wait for it
 	Stopwatch time;
 	std::shared_ptr<IPlatformEngineWebRequest> request;
 	std::string host;
 	std::string logUrl;
 	LogFields fields; // log fields of the last attempt
+
+	bool isChange() const { return record->method != "GET"; }
 };
 
 PlatformNetworking::PlatformNetworking(std::shared_ptr<IPlatformThreading> threading,
@@ -140,6 +154,7 @@ void PlatformNetworking::Send(NetworkRequest request, Receiver receiver) {
 	exchange->receiver = std::move(receiver);
 	const bool isReplacement = request.method == HTTPMethod::Put || request.method == HTTPMethod::Patch;
 	exchange->resource = isReplacement && request.resource.empty() ? request.url : std::move(request.resource);
+	exchange->repetition = request.repetition.value_or(RepetitionOf(request.method));
 	exchange->record = std::make_shared<HttpRecord>(std::move(request.url), method, std::move(request.queryParams),
 		std::move(request.headers), request.body.Write(exchange->options));
 	threading->Dispatch([weak = WeakFrom(this), exchange = std::move(exchange)]() mutable {
@@ -148,10 +163,7 @@ void PlatformNetworking::Send(NetworkRequest request, Receiver receiver) {
 		const bool mustWait = !self->OpenChangesOf(exchange->resource).empty();
 		self->open.push_back(exchange);
 		exchange->playerId = self->playerId();
-		if (mustWait)
-			exchange->turn.emplace();
-		else
-			self->PerformRequest(exchange);
+		if (!mustWait) self->PerformRequest(exchange);
 	});
 }
 
@@ -165,13 +177,20 @@ std::vector<std::shared_ptr<PlatformNetworking::Exchange>> PlatformNetworking::O
 	return changes;
 }
 
-void PlatformNetworking::SendNextChange(const Exchange& previous, bool isFailed) {
+void PlatformNetworking::SendNextChange(const Exchange& previous, std::int32_t statusCode) {
 	const auto waiting = OpenChangesOf(previous.resource);
 	if (waiting.empty()) return;
-	// Only the latest is repeated during an outage, so that they do not pile up.
-	if (isFailed && waiting.size() > 1) waiting.front()->attempt = previous.attempt;
-	PerformRequest(waiting.front());
-	waiting.front()->turn.reset();
+	if (waiting.front()->isGivenUp)
+		AnswerLater(waiting.front(), statusCode, "Not sent, since the service is out of reach");
+	else
+		PerformRequest(waiting.front());
+}
+
+// After a change that has failed slowly, as the next ones would, only the latest is sent. So nobody waits for more than
+// two.
+void PlatformNetworking::GiveUpWaiting(const Exchange& failed) {
+	const auto changes = OpenChangesOf(failed.resource);
+	for (std::size_t i = 1; i + 1 < changes.size(); ++i) changes[i]->isGivenUp = true;
 }
 
 std::string PlatformNetworking::playerId() const {
@@ -190,16 +209,18 @@ auto PlatformNetworking::WhileOpen(const std::shared_ptr<Exchange>& exchange, Fu
 
 void PlatformNetworking::PerformRequest(const std::shared_ptr<Exchange>& exchange) {
 	exchange->time.Restart();
+	if (exchange->isChange()) exchange->upload.emplace();
 	const std::string& url = exchange->record->url;
 	if (RequestUri::IsWithoutHost(url)) {
 		if (isLogging()) logger_->LogDebug("The settings name no host for {0}", {}, {url.substr(0, url.find('?'))});
 		return AnswerLater(exchange, 0, "ConnectionError");
 	}
 	// The headers would name the other player as the sender.
-	if (!exchange->resource.empty() && exchange->playerId != playerId())
+	if (exchange->isChange() && exchange->playerId != playerId())
 		return AnswerLater(exchange, static_cast<std::int32_t>(NetworkError::InternalError), "The player has changed");
 	try {
 		BuildRequest(*exchange);
+		if (onRequest_.handlerCount() > 0) onRequest_.Set(exchange->record);
 	} catch (const std::exception& exception) {
 		return AnswerLater(exchange, static_cast<std::int32_t>(NetworkError::InternalError), exception.what());
 	}
@@ -207,7 +228,6 @@ void PlatformNetworking::PerformRequest(const std::shared_ptr<Exchange>& exchang
 		logger_->LogDebug("Performing web request",
 			{{"method", exchange->record->method}, {"url", exchange->logUrl}, {"current_attempt", exchange->attempt},
 				{"max_attempts", exchange->options.exponentialBackoffMaxAttempts}});
-	if (onRequest_.handlerCount() > 0) onRequest_.Set(exchange->record);
 	exchange->request->Send(
 		WhileOpen(exchange, [this](const auto& exchange, PlatformEngineWebRequestResponse response) {
 			Complete(exchange, std::move(response));
@@ -267,21 +287,25 @@ void PlatformNetworking::Complete(
 	if (isLogging()) exchange->fields = FieldsOf(*exchange, response);
 	EmitRequestDurationMetric(*exchange, response);
 	WarnOfOutage(exchange->host, response);
-	const RetryDecision decision = DecideRetry(response, exchange->options, exchange->attempt);
+	const RetryDecision decision = DecideRetry(response, exchange->options, exchange->repetition, exchange->attempt);
+	exchange->wasLost |= exchange->isChange() && response.isLost();
 	if (isLogging()) {
 		if (response.isError) logger_->LogDebug("Request failed", exchange->fields);
 		logger_->LogDebug(decision.reason, exchange->fields, {decision.waitInSeconds.value_or(0)});
 	}
 	if (decision.waitInSeconds) {
-		exchange->isRepeated |= response.isLost();
+		// The end of the app waits neither for the network to return, nor for what nobody listens to.
+		if (!response.wasSent || !exchange->receiver) exchange->upload.reset();
 		return RetryAfter(*decision.waitInSeconds, exchange);
 	}
+	const bool isRefused = response.statusCode / 100 == 4;
+	if (response.isTimeout || (response.isError && !isRefused && exchange->attempt > 1)) GiveUpWaiting(*exchange);
 	const bool isFailed = response.isFailed();
 	Answer(exchange,
-		{std::move(response.data),
-			response.isTimeout ? static_cast<std::int32_t>(NetworkError::Timeout) : response.statusCode,
-			isFailed ? std::optional(NetworkResponseError{std::move(response.errorMessage)}) : std::nullopt,
-			exchange->isRepeated, response.retryAfterInSeconds});
+		{.rawData = std::move(response.data),
+			.statusCode = response.isTimeout ? static_cast<std::int32_t>(NetworkError::Timeout) : response.statusCode,
+			.error = isFailed ? std::optional(NetworkResponseError{std::move(response.errorMessage)}) : std::nullopt,
+			.retryAfterInSeconds = response.retryAfterInSeconds});
 }
 
 void PlatformNetworking::RetryAfter(std::int32_t seconds, const std::shared_ptr<Exchange>& exchange) {
@@ -303,6 +327,7 @@ void PlatformNetworking::Retry(const std::shared_ptr<Exchange>& exchange) {
 // Fails a request that cannot be sent. Asynchronously, since callers expect the response after the call returns.
 void PlatformNetworking::AnswerLater(
 	const std::shared_ptr<Exchange>& exchange, std::int32_t statusCode, std::string message) {
+	exchange->upload.emplace();
 	MainThread::Post(WhileOpen(exchange, [this, statusCode, message = std::move(message)](const auto& exchange) {
 		Answer(exchange, {{}, statusCode, NetworkResponseError{message}});
 	}));
@@ -311,7 +336,11 @@ void PlatformNetworking::AnswerLater(
 void PlatformNetworking::Answer(const std::shared_ptr<Exchange>& exchange, RawNetworkResponse response) {
 	std::erase(open, exchange);
 	if (exchange->request) exchange->request->Release();
-	SendNextChange(*exchange, response.error.has_value());
+	response.wasLost = exchange->wasLost;
+	// By itself, it would count as a response that cannot be read, and the caller would hear of no doubt.
+	if (response.wasLost && !response.error && IsWebPage(response)) response.error.emplace(WebPageReceived);
+	if (response.error) response.error->message += response.doubt();
+	SendNextChange(*exchange, response.statusCode);
 	if (const Receiver receiver = std::exchange(exchange->receiver, nullptr)) receiver(std::move(response));
 }
 

@@ -73,7 +73,8 @@ private:
 	auto WhileOpen(const std::shared_ptr<Exchange>& exchange, Function function);
 
 	std::vector<std::shared_ptr<Exchange>> OpenChangesOf(const std::string& resource) const;
-	void SendNextChange(const Exchange& previous, bool isFailed);
+	void SendNextChange(const Exchange& previous, std::int32_t statusCode);
+	void GiveUpWaiting(const Exchange& failed);
 	std::string playerId() const;
 	void PerformRequest(const std::shared_ptr<Exchange>& exchange);
 	void BuildRequest(Exchange& exchange) const;

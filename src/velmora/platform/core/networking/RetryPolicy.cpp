@@ -19,11 +19,13 @@ std::int32_t WaitAfter(std::int32_t attempt, const PlatformNetworkingOptions& op
 } // namespace
 
 RetryDecision DecideRetry(const PlatformEngineWebRequestResponse& response, const PlatformNetworkingOptions& options,
-	std::int32_t currentAttempt) {
+	Repetition repetition, std::int32_t currentAttempt) {
 	if (!response.isError) return {{}, "Request succeeded. Will not retry."};
 	if (response.isTimeout) return {{}, "Request timed out. Will not retry."};
 	if (response.statusCode >= 400 && response.statusCode <= 499)
 		return {{}, "Request failed with status code in the 400 range. Will not retry."};
+	if (repetition == Repetition::UndoesOthers || (repetition == Repetition::DoesItAgain && response.isLost()))
+		return {{}, "A second request could do harm. Will not retry."};
 	if (currentAttempt >= options.exponentialBackoffMaxAttempts)
 		return {{}, "Reached maximum number of retry attempts. Will not retry."};
 	return {WaitAfter(currentAttempt, options), "Will retry request after {0} seconds"};

@@ -9,6 +9,7 @@ namespace velmora {
 class PlatformIdentificationOptions {
 public:
 	static constexpr const char* DefaultIdentificationFileName = "PLATFORM_IDENTIFICATION_STORAGE.json";
+	static constexpr const char* BuildersFileName = "platform_identification.json"; // of each platform that is built
 	static std::string DefaultStoragePath();
 
 	explicit PlatformIdentificationOptions(

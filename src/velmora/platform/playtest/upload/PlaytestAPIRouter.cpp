@@ -58,7 +58,12 @@ PlaytestAPIRouter::PlaytestAPIRouter(
 Completion<JsonResponse> PlaytestAPIRouter::Send(
 	HTTPMethod method, const std::string& path, RequestBody body, HttpFields query) {
 	const PlatformNetworkingOptions options{.jsonSerializationSettings = {.leaveOutNull = true}};
-	return networking->SendRequestAsync<JsonValue>(method, baseUrl + path, options, std::move(body), std::move(query));
+	return networking->SendRequestAsync<JsonValue>({.method = method,
+		.url = baseUrl + path,
+		.options = options,
+		.body = std::move(body),
+		.queryParams = std::move(query),
+		.repetition = Repetition::IsHarmless}); // a recording brings its id
 }
 
 Task<Response<std::vector<RawActiveExperiment>>> PlaytestAPIRouter::GetConfig(DeviceInformation device) {

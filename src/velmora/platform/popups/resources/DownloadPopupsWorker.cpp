@@ -86,7 +86,13 @@ void DownloadPopupsWorker::ProcessQueue() {
 		return ScheduleTick();
 	}
 	processingPopup = id;
-	FetchPopupFromApi();
+	// The client refuses to fetch a definition twice, so one whose download failed later is taken from its cache.
+	std::vector<Popup> known = config->apiClient->popupHandler().GetCachedPopups();
+	std::erase_if(known, [&id](const Popup& popup) { return popup.identifier != id; });
+	if (known.empty())
+		FetchPopupFromApi();
+	else
+		OnFetchPopups(std::move(known)).Forget();
 	Note("WorkerThread - Process popup from download queue finished");
 }
 

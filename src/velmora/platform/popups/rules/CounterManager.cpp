@@ -80,8 +80,9 @@ CounterStorage CounterManager::LoadFile(const char* name) const {
 void CounterManager::SaveFile(const char* name, std::string_view bytes) const {
 	try {
 		Files::WriteAllBytes(Files::Join(folder, name), bytes);
+		isFailing = false;
 	} catch (const FileException& failure) {
-		logger->LogError("Error to save counter file: " + failure.message());
+		if (!std::exchange(isFailing, true)) logger->LogError("Error to save counter file: " + failure.message());
 	}
 }
 

@@ -38,6 +38,7 @@ private:
 	const std::int32_t session;
 	CounterStorage actions;
 	CounterStorage events;
+	mutable bool isFailing = false; // as on a full disk; it is said once
 };
 
 } // namespace velmora::Popups
