@@ -108,8 +108,8 @@ void GameWithoutScreens::StartRun() {
 	scope = Make<Scope>();
 	scope->Instance(SharedFrom(machine->preloaderView.get()));
 	RegisterGameServices(*scope, *machine->dependencies);
-	GameRestartEvent::Bind([this](const std::string& reason) {
-		if (restartReason.empty()) restartReason = reason;
+	GameRestartEvent::Bind([this](RestartReason reason) {
+		if (restartReason.empty()) restartReason = NameOf(reason);
 	});
 
 	const CancellationToken token = scope->token();

@@ -128,7 +128,7 @@ struct TestPlayer::Parts {
 		engine.reset();
 		NetworkConnection::StopNetworkConnectionChecks();
 		OptionsPopupViewController::ForgetRememberedOptions();
-		GameRestartHandler::ForgetRuns();
+		GameRestartHandler::ForgetProcess();
 		LocalPersistencePlayer::ForgetPlayer();
 	}
 	void ForgetProcess() {
@@ -143,11 +143,11 @@ struct TestPlayer::Parts {
 		if (!present) return;
 		run = present;
 		if (restartBinding) restartBinding->Dispose();
-		restartBinding = GameRestartEvent::Bind([this](const std::string& why) {
+		restartBinding = GameRestartEvent::Bind([this](RestartReason why) {
 			if (endingRun) return;
 			endingRun = run;
 			++restartsSeen;
-			log.NoteRestart(why);
+			log.NoteRestart(NameOf(why));
 		});
 	}
 	~Parts() {
@@ -159,7 +159,7 @@ struct TestPlayer::Parts {
 TestPlayer::TestPlayer(Closed) {
 	Catalogue::Open({ContentFolder});
 	KeepMusicInMemory();
-	GameRestartHandler::ForgetRuns(); // those of tests that start the game in another way
+	GameRestartHandler::ForgetProcess(); // those of tests that start the game in another way
 	parts = std::make_unique<Parts>();
 	Random::Seed(Seed);
 	RegisterEngineComponents();
@@ -258,7 +258,7 @@ void TestPlayer::Sleep(TimeSpan time) {
 }
 
 void TestPlayer::Restart() {
-	GameRestartEvent::Trigger("The test asked for it");
+	GameRestartEvent::Trigger(RestartReason::Debugging);
 	WaitForRestart();
 }
 

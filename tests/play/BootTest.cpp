@@ -114,8 +114,8 @@ TEST_F(BootTest, ARestartBeginsWithTheLastWrittenSave) {
 	saves.ForceSave();
 	Settle();
 	saves.Load<PlayerStorage>()->highestAchievedStage = {3, 3, 3};
-	GameRestartEvent::Trigger("");
-	GameRestartEvent::Trigger("");
+	GameRestartEvent::Trigger(RestartReason::Debugging);
+	GameRestartEvent::Trigger(RestartReason::Debugging);
 	saves.Save();
 	for (int frame = 0; frame < 5; ++frame) engine.Step(0.1);
 	ASSERT_FALSE(GameScope::IsGameUp());
@@ -133,7 +133,7 @@ TEST_F(BootTest, EachFailureToFillTheCachesRestartsTheGame) {
 	broken->Instance<IInitializationClient>(Make<BrokenClient>());
 	int restarts = 0;
 	const Token binding = GameRestartEvent::Bind(
-		[&restarts](const std::string& reason) { restarts += reason.starts_with(GameRestartEvent::ServiceFailure); });
+		[&restarts](RestartReason reason) { restarts += reason == RestartReason::Failure; });
 	for (int start = 1; start <= 4; ++start) {
 		EXPECT_THROW(broken->Create<CacheInitializationService>()->Initialize({}).result(), Exception);
 		EXPECT_EQ(restarts, start);
@@ -146,7 +146,7 @@ TEST_F(BootTest, TheTournamentBeginsWithNothingAndItsOwnData) {
 	scope().Reference<DataPersistenceService>().Load<PlayerStorage>()->highestAchievedStage = {0, 2, 3};
 	scope().Reference<DataPersistenceService>().ForceSave();
 	LocalPersistenceDevice::SetTournamentCode(Defines::TournamentCode());
-	GameRestartEvent::Trigger("Entered tournament");
+	GameRestartEvent::Trigger(RestartReason::Tournament);
 	for (int frame = 0; frame < 5; ++frame) engine.Step(0.1);
 	ASSERT_TRUE(ShowsFirstScreen());
 	EXPECT_EQ(scope().Reference<IPlayerCacheReader>().highestAchievedStage().ToAnalyticsString(), "1-1-1");
@@ -161,7 +161,7 @@ TEST_F(BootTest, TenRestartsLeaveNothingBehind) {
 	Settle();
 	const Living first;
 	for (int run = 1; run <= 10; ++run) {
-		GameRestartEvent::Trigger("");
+		GameRestartEvent::Trigger(RestartReason::Debugging);
 		for (int frame = 0; frame < 5; ++frame) engine.Step(0.1);
 		ASSERT_TRUE(ShowsFirstScreen());
 		Settle();

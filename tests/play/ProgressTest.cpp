@@ -55,7 +55,7 @@ public:
 	explicit Process(TestFolder& folder, double loadingFrame = 0) {
 		folder.RestartProcess();
 		LocalPersistencePlayer::ForgetPlayer();
-		GameRestartHandler::ForgetRuns();
+		GameRestartHandler::ForgetProcess();
 		Scenes::Load("Boot");
 		// Time stands still at first, or the cloud sync would time out on a busy machine.
 		EXPECT_TRUE(

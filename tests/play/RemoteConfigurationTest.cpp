@@ -53,63 +53,52 @@ TEST_F(OnlineStartTest, TabsOfANewerVersionAreLeftOut) {
 	EXPECT_EQ(tabs.characterTabs.size(), 2u);
 }
 
-TEST_F(OnlineStartTest, DataThatFailsEveryBattleIsGivenUpAfterThreeRestarts) {
-	services->Get<ConfigurationService>()->SetScope(
-		"AreaRepository", JsonValue::Parse(R"({"Areas": [{"areaIndex": 1, "levels": []}]})"));
-	player.ExpectError("ResetProgress");
-	player.ExpectError("vector::");
-	for (int restart = 0; restart < 3; ++restart) player.ExpectRestart();
-	player.Start(PreparedSave::AfterLessons);
-	player.Wait(20);
-	EXPECT_TRUE(player.Get<IRemoteConfig>().featureFlags().storeV2Enabled); // as shipped
-}
-
-TEST_F(OnlineStartTest, DataThatFailsEveryStartIsGivenUpAfterThreeRestarts) {
-	services->Get<ConfigurationService>()->SetScope(
-		"CritterSkillSlotSystemRepository", JsonValue::Parse(R"({"CritterSkillSlots": [{"Id": 77}]})"));
-	player.TolerateError("");
-	for (int process = 0; process < 2; ++process) {
-		for (int restart = 0; restart < 3; ++restart) player.ExpectRestart();
-		player.Start(PreparedSave::Nothing);
-		EXPECT_TRUE(GameScope::IsGameUp());
-		player.Quit();
-	}
-}
-
-TEST_F(OnlineStartTest, AfterThreeStartsThatHungTheShippedDataHelp) {
+// However late they come, and whether the game ends itself or is ended.
+TEST_F(OnlineStartTest, ThreeFailuresLeadToTheShippedConfiguration) {
 	services->Get<ConfigurationService>()->SetScope(
 		"EnemyRepository", JsonValue::Parse(R"({"Enemies": [{"id": "ghost", "hp": 9}]})"));
 	const auto usesService = [this] { return player.Get<IRemoteConfig>().enemyRepository().enemies.Contains("ghost"); };
-	const auto hang = [&] {
-		player.Start();
+	player.Start();
+	player.Kill();
+	player.Start();
+	for (int restart = 0; restart < 2; ++restart) {
 		EXPECT_TRUE(usesService());
-		player.Kill();
-	};
-	for (int start = 0; start < 3; ++start) hang();
+		player.Sleep(TimeSpan::FromHours(2));
+		GameRestartEvent::Trigger(RestartReason::Failure);
+		player.WaitForRestart();
+	}
+	EXPECT_FALSE(usesService());
+	player.Reopen(TimeSpan::FromMinutes(61));
+	EXPECT_TRUE(usesService()) << "an hour between two starts forgives one";
+	player.Kill();
 	player.Start();
 	EXPECT_FALSE(usesService());
-	player.Wait(31, 1);
-	player.Kill();
-	hang();
-	player.Start();
-	EXPECT_FALSE(usesService()) << "it is tried again only once";
-	player.Quit();
-	player.Start();
-	EXPECT_TRUE(usesService());
+}
+
+TEST(BrokenBattle, RestartsTheGame) {
+	TestPlayer player(PreparedSave::MiddleGame);
+	player.ExpectError("the map has no such key");
+	player.ExpectRestart();
+	player.Get<EnemyRepository>().enemies.Clear();
+	player.WaitUntil("the restart", [] { return !GameScope::IsGameUp(); }, 120);
+	player.WaitUntil("the game", &GameScope::IsGameUp, 60);
+	player.Wait(60);
 }
 
 TEST(EndlessRestart, EndsWithAMessageUnlessThePlayerWantsIt) {
 	TestPlayer player;
-	for (int restart = 0; restart < 6; ++restart) player.Restart();
+	for (int restart = 0; restart < 7; ++restart) player.Restart();
 	player.ExpectError("also with the shipped configuration");
-	for (int failure = 0; failure < 5; ++failure) {
+	for (int failure = 0; failure < 6; ++failure) {
 		player.WaitUntil("the game", &GameScope::IsGameUp);
 		player.ExpectRestart();
-		GameRestartEvent::Trigger("Service StoreService exception: it always fails");
+		GameRestartEvent::Trigger(RestartReason::Failure);
 		player.Step(10);
 	}
 	player.WaitForText("The game keeps failing. Please update it, or try again later. Nothing is lost.");
 	EXPECT_EQ(std::exchange(ExitStatus::Current().code, 0), ExitStatus::Failure);
+	player.Quit();
+	player.Start(); // the player may always try again
 }
 
 TEST_F(OnlineStartTest, ABrazilianDevicePlaysInPortugueseAndCanFetchNewerTexts) {

@@ -94,8 +94,8 @@ TEST(TestPlayer, FailsOnWhatWasNotAnnounced) {
 	EXPECT_THAT([&] { player.Step(); }, FailsWith("The game logged: out of the blue"));
 	Localizer::Localize("no_such_key");
 	EXPECT_THAT([&] { player.Step(); }, FailsWith("no_such_key"));
-	GameRestartEvent::Trigger("a mismatch");
-	EXPECT_THAT([&] { player.Step(); }, FailsWith("The game restarts: a mismatch"));
+	GameRestartEvent::Trigger(RestartReason::Failure);
+	EXPECT_THAT([&] { player.Step(); }, FailsWith("The game restarts: Failure"));
 }
 
 TEST(TestPlayer, ThePreparedSaveOutlastsRestartsPausesAndDaysAway) {

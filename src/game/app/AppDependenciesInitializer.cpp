@@ -58,7 +58,7 @@ Task<> AppDependenciesInitializer::PrepareScopeDependencies(
 	platform = PlatformManager::Build(authenticationHandler);
 	disposables.Add(NetworkConnection::reconnected().Bind(this, &AppDependenciesInitializer::SignInAgain));
 	const auto manager = Make<RemoteConfigManager>(std::move(dataSources));
-	const bool onlyShipped = GameRestartHandler::isLooping();
+	const bool onlyShipped = GameRestartHandler::needsShippedConfiguration();
 	if (onlyShipped) AppLogger::Warn("The game has failed several times; it now starts with the shipped configuration");
 	remoteConfig = co_await manager->GetRemoteConfiguration(platform->configuration, cancellation, onlyShipped);
 	AppLogger::BreadCrumb("Loading DataRepository: " + manager->dataSet(), "PrepareScopeDependencies");

@@ -1,6 +1,5 @@
 #include "game/app/GameRestartHandler.h"
 
-#include "game/app/GameScope.h"
 #include "game/app/SceneNames.h"
 #include "game/events/AppStateChangedEvent.h"
 #include "game/events/GameRestartEvent.h"
@@ -8,10 +7,13 @@
 #include "game/logging/AppLogger.h"
 #include "game/preferences/LocalPersistenceDevice.h"
 #include "game/shell/PreloaderViewController.h"
-#include "velmora/engine/Time.h"
+#include "velmora/base/text/Format.h"
+#include "velmora/base/text/Numbers.h"
 #include "velmora/engine/scene/Scenes.h"
 #include "velmora/engine/tasks/Waits.h"
 
+#include <algorithm>
+#include <cstdlib>
 #include <utility>
 
 namespace critters {
@@ -19,57 +21,49 @@ namespace critters {
 namespace {
 
 constexpr int FramesBeforeRestart = 3; // the time for the loading screen to appear
-constexpr double ShortRun = 30;        // seconds, from the loading screen to the first battles
 
 } // namespace
 
-void GameRestartHandler::Start() {
-	startTime = Clock().gameTime;
-	disposables.Add(GameRestartEvent::Bind(this, &GameRestartHandler::OnGameRestart));
-	disposables.Add(AppStateChangedEvent::Bind(this, [](ApplicationState state) {
-		if (state == ApplicationState::Paused) NoteSuccess();
-	}));
-	AwaitSuccess().Forget();
+void GameRestartHandler::BeginRun() {
+	const bool isPlayersStart = !failures;
+	if (isPlayersStart) failures = RememberedFailures();
+	const bool hasFailed = LocalPersistenceDevice::isRunOpen();
+	if (hasFailed) {
+		failures = std::min(*failures + 1, FailuresBeforeEnd);
+		LocalPersistenceDevice::SetFailures(*failures, DateTime::UtcNow());
+	}
+	LocalPersistenceDevice::SetRunOpen(true);
+	if (hasFailed && !isPlayersStart && *failures == FailuresBeforeEnd)
+		throw EndlessRestartException("The game fails again and again, also with the shipped configuration");
 }
 
-void GameRestartHandler::BeginRun() {
-	if (failedRuns >= RunsBeforeEnd)
-		throw EndlessRestartException("The game fails again and again, also with the shipped configuration");
-	if (std::exchange(isStartNoted, true)) return;
-	const std::int32_t unfinished = LocalPersistenceDevice::unfinishedStarts();
-	hasHung = unfinished >= RunsBeforeShippedData;
-	LocalPersistenceDevice::SetUnfinishedStarts(unfinished + 1);
+// Each hour since the last one has forgiven one. The device's clock may have been set back.
+std::int32_t GameRestartHandler::RememberedFailures() {
+	const TimeSpan since = DateTime::UtcNow() - LocalPersistenceDevice::lastFailure();
+	return std::max(LocalPersistenceDevice::failures() - std::abs(CutToWhole(since.totalHours())), 0);
+}
+
+void GameRestartHandler::Start() {
+	disposables.Add(GameRestartEvent::Bind(this, &GameRestartHandler::OnGameRestart));
+	disposables.Add(AppStateChangedEvent::Bind(this, [this](ApplicationState state) {
+		if (!restartTriggered) LocalPersistenceDevice::SetRunOpen(state != ApplicationState::Paused);
+	}));
 }
 
 void GameRestartHandler::RestartForClock() {
-	if (!std::exchange(hasRestartedForClock, true)) GameRestartEvent::Trigger("The clock was set back");
+	if (!std::exchange(hasRestartedForClock, true)) GameRestartEvent::Trigger(RestartReason::ClockSetBack);
 }
 
-Task<> GameRestartHandler::AwaitSuccess() {
-	co_await Delay(ShortRun);
-	NoteSuccess();
-}
-
-// What the service sends may be as bad the next time. Then one more failure suffices.
-void GameRestartHandler::NoteSuccess() {
-	LocalPersistenceDevice::SetUnfinishedStarts(hasHung ? RunsBeforeShippedData - 1 : 0);
-}
-
-void GameRestartHandler::OnGameRestart(const std::string& reason) {
-	if (restartTriggered) return;
-	restartTriggered = true;
-	// On a very slow device, a start may fail late.
-	if (GameScope::IsGameUp() && Clock().gameTime - startTime >= ShortRun)
-		failedRuns = 0;
-	else if (reason.starts_with(GameRestartEvent::ServiceFailure))
-		++failedRuns;
+void GameRestartHandler::OnGameRestart(RestartReason reason) {
+	if (std::exchange(restartTriggered, true)) return;
+	LocalPersistenceDevice::SetRunOpen(reason == RestartReason::Failure);
 	preloader.Show();
-	RestartAsync().Forget();
+	RestartAsync(reason).Forget();
 }
 
-Task<> GameRestartHandler::RestartAsync() {
+Task<> GameRestartHandler::RestartAsync(RestartReason reason) {
 	ViewControllerLeakCheckEvent::Dispose();
-	AppLogger::BreadCrumb("Restarting game", "RestartAsync");
+	AppLogger::BreadCrumb(Format("Restarting game: {0}", reason), "RestartAsync");
 	for (int frame = 0; frame < FramesBeforeRestart; ++frame) co_await NextFrame();
 	Scenes::Load(SceneNames::Boot);
 }

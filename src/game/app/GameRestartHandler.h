@@ -1,11 +1,12 @@
 #pragma once
 
+#include "game/events/GameRestartEvent.h"
 #include "velmora/base/Exception.h"
 #include "velmora/base/events/Disposables.h"
 #include "velmora/engine/injection/Container.h"
 #include "velmora/engine/tasks/Task.h"
 
-#include <string>
+#include <optional>
 
 namespace critters {
 
@@ -20,48 +21,42 @@ public:
 // Restarts the game from the last written save when GameRestartEvent is raised. It covers the screen and loads the
 // first scene, which replaces everything. Further events in the same run are ignored.
 //
-// If one run after another fails early, the configuration service may have sent data with which the game cannot be
-// played, so the next run goes without. If that does not help either, the game stops and tells the player.
-//
-// A run that hangs can only be ended by force. So each start is noted on the disk until the game has run for a while,
-// or was left in the usual way.
+// A run has failed if a failure has restarted it, or if it was ended by force, as one that hangs. Three failures lead
+// to the shipped configuration, and six to a message in place of the next restart. They are forgiven only between two
+// starts by the player, one for each hour: a restart forgives nothing, so that a late fault cannot repeat for ever.
 class GameRestartHandler : public Owned, public IStartHook, public IDisposable {
 public:
 	explicit GameRestartHandler(PreloaderViewController& preloader) : preloader(preloader) {}
 
-	bool isRestarting() const { return restartTriggered; }
-	// True if the last runs have failed before anybody could play.
-	static bool isLooping() { return failedRuns >= RunsBeforeShippedData || hasHung; }
-	// Throws EndlessRestartException if they have also failed with the shipped configuration.
+	// Notes whether the run before this one has failed. Throws EndlessRestartException if a restart would not help.
 	static void BeginRun();
+	// What the configuration service sends may be the cause of the failures.
+	static bool needsShippedConfiguration() { return failures >= FailuresBeforeShippedData; }
 	// Restarts only once in a process. Else a clock that swings back and forth would end one run after another.
 	static void RestartForClock();
 	// For tests, which start the game many times in one process.
-	static void ForgetRuns() {
-		failedRuns = 0;
-		isStartNoted = hasHung = hasRestartedForClock = false;
+	static void ForgetProcess() {
+		failures.reset();
+		hasRestartedForClock = false;
 	}
 
+	bool isRestarting() const { return restartTriggered; }
 	void Start() override;
 	void Dispose() override { disposables.Dispose(); }
 
 private:
-	static constexpr int RunsBeforeShippedData = 3;
-	static constexpr int RunsBeforeEnd = 5;
+	static constexpr std::int32_t FailuresBeforeShippedData = 3;
+	static constexpr std::int32_t FailuresBeforeEnd = 6;
 
-	void OnGameRestart(const std::string& reason);
-	static Task<> RestartAsync();
-	static Task<> AwaitSuccess();
-	static void NoteSuccess();
+	static std::int32_t RememberedFailures();
+	void OnGameRestart(RestartReason reason);
+	static Task<> RestartAsync(RestartReason reason);
 
 	PreloaderViewController& preloader;
 	Disposables disposables;
 	bool restartTriggered = false;
-	double startTime = 0; // in game time
-	inline static int failedRuns = 0; // short ones in a row, within this process
-	inline static bool isStartNoted = false; // that of this process
+	inline static std::optional<std::int32_t> failures; // none before the first run of this process
 	inline static bool hasRestartedForClock = false;
-	inline static bool hasHung = false; // the processes before this one, or they were killed
 };
 
 } // namespace critters

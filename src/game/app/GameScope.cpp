@@ -5,7 +5,6 @@
 #include "game/app/CacheInitializationService.h"
 #include "game/app/FeaturesInitializationService.h"
 #include "game/app/GameRestartHandler.h"
-#include "game/app/StartFailure.h"
 #include "game/battle/simulation/GameplayStatic.h"
 #include "game/config/RemoteConfig.h"
 #include "game/config/RemoteConfigManager.h"
@@ -33,7 +32,6 @@
 #include "velmora/engine/scene/World.h"
 #include "velmora/engine/ui/Input.h"
 
-#include "velmora/base/text/Format.h"
 #include <utility>
 
 namespace critters {
@@ -62,7 +60,7 @@ void GameScope::OnCreated() {
 	GameplayStatic::mainCameraInstance = mainCamera;
 	scope->Build();
 	mainCamera->object().Inject(*scope);
-	StartFailure::Watch(InitializeOrRestart(scopeTokenSource.token())).Forget();
+	MustSucceed(InitializeGame(scopeTokenSource.token()));
 }
 
 void GameScope::OnUpdate() {
@@ -93,18 +91,6 @@ void GameScope::OnDestroyed() {
 		if (const auto mainView = scope->Reference<GameModeFactory>().mainViewController()) mainView->Dispose();
 	}
 	if (scope) scope->Dispose();
-}
-
-// The shipped configuration may help, which GameRestartHandler tries after some restarts.
-Task<> GameScope::InitializeOrRestart(CancellationToken cancellation) {
-	try {
-		co_await InitializeGame(cancellation);
-	} catch (const std::exception& failure) {
-		if (!cancellation.isCancelled())
-			GameRestartEvent::Trigger(
-				Format("{0}GameScope exception: {1}", GameRestartEvent::ServiceFailure, failure.what()));
-		throw;
-	}
 }
 
 Task<> GameScope::InitializeGame(CancellationToken cancellation) {
@@ -146,7 +132,7 @@ void GameScope::PrepareTournament(RemoteConfig& remoteConfig) {
 	constexpr const char* data = Defines::TournamentCalibration;
 	if (Preferences::Current().GetText(Defines::CalibrationOverridePreference) != data) {
 		Preferences::Current().SetText(Defines::CalibrationOverridePreference, data);
-		GameRestartEvent::Trigger("Wrong tournament calibration");
+		GameRestartEvent::Trigger(RestartReason::Tournament);
 		throw InvalidOperationException("Calibration override not set to newcritters for tournament player");
 	}
 	FeatureFlags& flags = remoteConfig.featureFlags();

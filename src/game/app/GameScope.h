@@ -34,7 +34,6 @@ public:
 	void OnDestroyed() override;
 
 private:
-	Task<> InitializeOrRestart(CancellationToken cancellation);
 	Task<> InitializeGame(CancellationToken cancellation);
 	Task<> ShowFirstScreen(CancellationToken cancellation);
 	// Throws if the game has to restart with other data.

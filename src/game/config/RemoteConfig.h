@@ -8,6 +8,8 @@
 
 namespace critters {
 
+class DataRules;
+
 // The configuration of this run: the game's data, feature flags and screen settings, with the values of the
 // configuration service merged into them.
 class RemoteConfig : public IRemoteConfig {
@@ -19,8 +21,8 @@ public:
 
 	explicit RemoteConfig(std::shared_ptr<DataRepositoryAsset> dataRepositoryAsset);
 
-	// Merges the given scopes and prepares the data. Records that cannot be read are logged and ignored. Any other
-	// error is thrown and leaves the data half merged; load a new data set then.
+	// Merges the given scopes. Whatever cannot be read, or breaks one of the DataRules, is ignored with a line in the
+	// log: an entry of a table, a number of the economy, a flag, an offer. All the others count.
 	void SetScopes(const OrderedMap<std::string, JsonValue>& scopes);
 	// For feature flags that depend on the build. There are none.
 	void ApplyFeatureFlagOverrides() {}
@@ -44,10 +46,9 @@ public:
 	StoreRepository& storeRepository() const override { return data_->storeRepository; }
 
 private:
-	void SetScope(std::string_view name, const JsonValue& scope);
-	void AddOffers(const JsonValue& scope);
-	void CheckOffer(const StoreProductData& offer) const;
-	void MergeRecords(std::string_view name, const JsonValue& scope);
+	void MergeEconomy(const JsonValue& scope, const DataRules& rules);
+	void ReplaceDungeons(const JsonValue& scope, const DataRules& rules);
+	void AddOffers(const JsonValue& scope, const DataRules& rules);
 
 	std::shared_ptr<DataRepositoryAsset> data_;
 	FeatureFlags featureFlags_;

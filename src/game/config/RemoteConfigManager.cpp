@@ -58,64 +58,63 @@ Task<std::shared_ptr<const Scopes>> FetchScopes(
 	co_return nullptr;
 }
 
+OrderedMap<std::string, JsonValue> ValuesOf(const Scopes& scopes) {
+	OrderedMap<std::string, JsonValue> values;
+	for (const std::string& name : scopes.ScopesFound()) values.Set(name, scopes.GetConfigScope(name)->rawScope);
+	return values;
+}
+
+// A scope that cannot be read chooses nothing.
+std::string ChosenKey(const Scopes& scopes, std::string storedKey) {
+	const auto* calibration = scopes.GetConfigScope(RemoteConfig::CalibrationScope);
+	if (!calibration) return storedKey;
+	try {
+		return FromJson<CalibrationData>(calibration->rawScope).calibrationKey;
+	} catch (const std::exception&) {
+		AppLogger::Exception(std::current_exception());
+		return storedKey;
+	}
+}
+
 } // namespace
 
 Task<std::shared_ptr<RemoteConfig>> RemoteConfigManager::GetRemoteConfiguration(
 	std::shared_ptr<IConfiguration> configuration, CancellationToken cancellation, bool onlyShipped) {
-	const auto scopes = co_await FetchScopes(configuration, cancellation, onlyShipped);
+	const auto shipped = co_await FetchScopes(configuration, cancellation, true);
+	const auto fetched = onlyShipped ? shipped : co_await FetchScopes(configuration, cancellation, false);
 	cancellation.ThrowIfCancelled();
 	std::string storedKey = LocalPersistencePlayer::calibrationKey();
 	if (IsBlank(storedKey)) storedKey = DefaultCalibrationKey;
+	if (!fetched) AppLogger::Error("Failed to fetch remote config scopes, returning stored");
+	dataSet_ = fetched ? ChooseDataSet(*fetched, storedKey) : KnownOrDefault(storedKey);
 
-	std::shared_ptr<RemoteConfig> config;
-	if (scopes) {
-		try {
-			config = Merge(*scopes, storedKey);
-		} catch (const std::exception&) {
-			AppLogger::Exception(std::current_exception());
-			storedKey = DefaultCalibrationKey;
-		}
-	} else {
-		AppLogger::Error("Failed to fetch remote config scopes, returning stored");
-	}
-	co_return config ? config : ConfigurationOver(ChooseDataSet(storedKey));
+	const auto config = std::make_shared<RemoteConfig>(ReadDataSet(dataSet_));
+	// The shipped values hold where the service sends nothing, or what cannot be read.
+	if (shipped) config->SetScopes(ValuesOf(*shipped));
+	if (fetched && fetched != shipped) config->SetScopes(ValuesOf(*fetched));
+	co_return config;
 }
 
 std::shared_ptr<DataRepositoryAsset> RemoteConfigManager::ReadDataSet(const std::string& address) {
 	return std::make_shared<DataRepositoryAsset>(ReadShipped<DataRepositoryAsset>(address));
 }
 
-std::shared_ptr<RemoteConfig> RemoteConfigManager::ConfigurationOver(const std::string& dataSet) {
-	dataSet_ = dataSet;
-	return std::make_shared<RemoteConfig>(ReadDataSet(dataSet));
-}
-
-std::shared_ptr<RemoteConfig> RemoteConfigManager::Merge(const Scopes& scopes, std::string key) {
-	if (const auto* calibration = scopes.GetConfigScope(RemoteConfig::CalibrationScope)) {
-		key = FromJson<CalibrationData>(calibration->rawScope).calibrationKey;
-	}
+std::string RemoteConfigManager::ChooseDataSet(const Scopes& scopes, const std::string& storedKey) const {
+	std::string key = ChosenKey(scopes, storedKey);
 	if (key == OldTournamentKey) key = Defines::TournamentCalibration;
+	LocalPersistencePlayer::SetCalibrationKey(key);
 
-	std::string dataSet = ChooseDataSet(key);
 	std::string override = Preferences::Current().GetText(Defines::CalibrationOverridePreference);
 	if (override == OldTournamentKey) {
 		AppLogger::BreadCrumb("Remapping calibration override from test to newcritters", "GetRemoteConfiguration");
 		override = Defines::TournamentCalibration;
 	}
-	if (!IsBlank(override)) {
-		if (!Has(override)) Log::Error("Calibration override key not found in repositories: " + override);
-		dataSet = ChooseDataSet(override);
-	}
-
-	const auto config = ConfigurationOver(dataSet);
-	OrderedMap<std::string, JsonValue> found;
-	for (const auto& name : scopes.ScopesFound()) found.Set(name, scopes.GetConfigScope(name)->rawScope);
-	config->SetScopes(found);
-	LocalPersistencePlayer::SetCalibrationKey(key);
-	return config;
+	if (IsBlank(override)) return KnownOrDefault(key);
+	if (!Has(override)) Log::Error("Calibration override key not found in repositories: " + override);
+	return KnownOrDefault(override);
 }
 
-std::string RemoteConfigManager::ChooseDataSet(const std::string& key) const {
+std::string RemoteConfigManager::KnownOrDefault(const std::string& key) const {
 	return Has(key) ? key : DefaultCalibrationKey;
 }
 

@@ -16,8 +16,8 @@ class RemoteConfig;
 struct DataRepositoryAsset;
 
 // Selects the game's data at each start: one of the shipped data sets, with the values of the configuration service
-// merged into it. Errors never prevent the start; they lead to the shipped data. A data set is identified by the
-// address of its file. "default" must be one of them.
+// merged into it. Errors never prevent the start; what is wrong stays as it was shipped. A data set is identified by
+// the address of its file. "default" must be one of them.
 class RemoteConfigManager : public Owned {
 public:
 	static constexpr const char* DefaultCalibrationKey = "default";
@@ -33,9 +33,8 @@ public:
 	const std::string& dataSet() const { return dataSet_; }
 
 private:
-	std::shared_ptr<RemoteConfig> Merge(const Scopes& scopes, std::string key);
-	std::shared_ptr<RemoteConfig> ConfigurationOver(const std::string& dataSet);
-	std::string ChooseDataSet(const std::string& key) const;
+	std::string ChooseDataSet(const Scopes& scopes, const std::string& storedKey) const;
+	std::string KnownOrDefault(const std::string& key) const;
 	bool Has(const std::string& key) const;
 
 	const std::vector<std::string> dataSources;

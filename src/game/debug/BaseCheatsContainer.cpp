@@ -27,7 +27,7 @@ void BaseCheatsContainer::Save() { services.dataPersistenceService.ForceSave(); 
 void BaseCheatsContainer::RestartGame(const std::exception_ptr& exception) {
 	if (exception) AppLogger::Exception(exception);
 	if (DebugPanel* panel = DebugPanel::Instance()) panel->object().Destroy();
-	GameRestartEvent::Trigger("");
+	GameRestartEvent::Trigger(RestartReason::Debugging);
 }
 
 } // namespace critters

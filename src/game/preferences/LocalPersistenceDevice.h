@@ -29,9 +29,16 @@ public:
 	static bool knowsOfLostAccount() { return Raw().GetBool("knows_of_lost_account"); }
 	static void SetKnowsOfLostAccount(bool value) { Raw().SetBool("knows_of_lost_account", value); }
 
-	// How many starts in a row have ended before the game ran, for example because it hung.
-	static std::int32_t unfinishedStarts() { return Raw().GetInt("unfinished_starts"); }
-	static void SetUnfinishedStarts(std::int32_t count) { Raw().SetInt("unfinished_starts", count); }
+	// True while the game runs. It stays true if the run fails, or is ended by force.
+	static bool isRunOpen() { return Raw().GetBool("run_is_open"); }
+	static void SetRunOpen(bool value) { Raw().SetBool("run_is_open", value); }
+	// The runs that have failed, up to the last one.
+	static std::int32_t failures() { return Raw().GetInt("failures"); }
+	static DateTime lastFailure() { return Raw().GetDate("last_failure"); }
+	static void SetFailures(std::int32_t count, DateTime last) {
+		Raw().SetInt("failures", count);
+		Raw().SetDate("last_failure", last);
+	}
 
 	static std::string GetTournamentCode() { return Raw().GetString("tournament_code"); }
 	static void SetTournamentCode(std::string_view code) { Raw().SetString("tournament_code", code); }

@@ -45,19 +45,16 @@ void BaseService::Fail(std::int32_t code, CallSite site) {
 
 std::int64_t BaseService::HashOf(const RewardPack* pack) { return pack ? pack->GetStableHashCode() : 0; }
 
-void BaseService::RestartGame() {
-	constexpr const char* reason = "Expected game restart";
-	Restart(std::make_exception_ptr(Exception(reason)), reason, nullptr);
+void BaseService::RestartForAccount() {
+	Restart(std::make_exception_ptr(Exception("Expected game restart")), RestartReason::AnotherAccount, nullptr);
 }
 
 void BaseService::RestartGame(const std::exception_ptr& exception) {
-	const std::string reason = Format(
-		"{0}{1} exception: {2}", GameRestartEvent::ServiceFailure, name, Describe(exception).message);
-	Restart(exception, reason, &exceptionDataBuffer);
+	Restart(exception, RestartReason::Failure, &exceptionDataBuffer);
 }
 
 void BaseService::Restart(
-	const std::exception_ptr& exception, const std::string& reason, const OrderedMap<std::string, std::string>* data) {
+	const std::exception_ptr& exception, RestartReason reason, const OrderedMap<std::string, std::string>* data) {
 	// The restart destroys all views, so none of them is a leak.
 	ViewControllerLeakCheckEvent::Dispose();
 	AppLogger::Exception(exception, data);

@@ -15,6 +15,7 @@ namespace critters {
 class Analytics;
 class IRemoteConfig;
 class RewardPack;
+enum class RestartReason : std::int32_t;
 
 // Dependencies that every service needs.
 class ServiceContext : public Owned {
@@ -78,8 +79,8 @@ protected:
 	void Refuse(std::string_view reason, std::int32_t code = AnswerCode::Mismatch,
 		const char* caller = __builtin_FUNCTION(), int line = __builtin_LINE());
 
-	// Returns immediately; the restart follows a few frames later. Without an exception, nothing is reported.
-	void RestartGame();
+	// Return immediately; the restart follows a few frames later.
+	void RestartForAccount();
 	void RestartGame(const std::exception_ptr& exception);
 	template<std::derived_from<std::exception> E>
 	void RestartGame(const E& exception) {
@@ -119,8 +120,8 @@ private:
 		if (answer.error() || (expected && answer.value != *expected)) Fail(answer.code, site);
 	}
 	void Fail(std::int32_t code, CallSite site);
-	void Restart(const std::exception_ptr& exception, const std::string& reason,
-		const OrderedMap<std::string, std::string>* data);
+	void Restart(
+		const std::exception_ptr& exception, RestartReason reason, const OrderedMap<std::string, std::string>* data);
 
 	const std::string name;
 	CancellationSource disposeTokenSource;

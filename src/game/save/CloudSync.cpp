@@ -210,7 +210,7 @@ void CloudSync::TakeCopy(const SaveData& copy, const CloudMeeting& meeting) {
 	LocalPersistenceDevice::SetHasDamagedSave(false);
 	hasMet_ = true;
 	if (isInUse) {
-		if (live->Leave(successor)) return GameRestartEvent::Trigger("The cloud copy of the save is newer");
+		if (live->Leave(successor)) return GameRestartEvent::Trigger(RestartReason::NewerSave);
 	} else {
 		live->Replace(std::move(successor));
 		publishedChanges = live->changes();

@@ -70,7 +70,7 @@ Task<> DataPersistenceService::Initialize(std::string account, CancellationToken
 	cloudSync->isInUse = isReady_ = true;
 	StartAutoSavingJob(cancellation).Forget();
 	disposables.Add(AppStateChangedEvent::Bind(this, &DataPersistenceService::OnAppStateChange));
-	disposables.Add(GameRestartEvent::Bind(this, [this](const std::string&) { OnGameRestart(); }));
+	disposables.Add(GameRestartEvent::Bind(this, [this] { OnGameRestart(); }));
 	SetUpAnalytics();
 }
 

@@ -66,7 +66,7 @@ void SettingsService::HandleConnection(AccountConnectionResult result, const Acc
 		// The former account may have been in the tournament. If the recovered one is, the next start notices it.
 		Preferences::Current().Delete(Defines::CalibrationOverridePreference);
 		Call(callbacks.onSuccess);
-		RestartGame();
+		RestartForAccount();
 		return;
 	default: Call(callbacks.onError); AppLogger::Exception(Exception("Failed to connect/recover account"));
 	}
@@ -85,7 +85,7 @@ Task<> SettingsService::DisconnectAllProvidersAsync(
 	}
 	try {
 		co_await accountRecovery->DisconnectAllProviders(cancellation);
-		RestartGame();
+		RestartForAccount();
 	} catch (const Cancelled&) {
 	} catch (const std::exception&) {
 		AppLogger::Exception(std::current_exception());
@@ -139,7 +139,7 @@ Task<> SettingsService::DeleteAccount() {
 Task<> SettingsService::DeleteEverything(CancellationToken cancellation) {
 	if (hasConnectedToProvider) co_await accountRecovery->DisconnectAllProviders(cancellation);
 	co_await settingsClient.DeleteSave();
-	RestartGame();
+	RestartForAccount();
 }
 
 } // namespace critters

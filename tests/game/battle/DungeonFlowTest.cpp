@@ -87,8 +87,13 @@ TEST_F(DungeonFlowTest, AfterTenMinutesOfBattleTheRunIsLostOnceAndCanBeginAgain)
 	WinBattle();
 	ASSERT_TRUE(ReachBattle());
 	Step();
-	FighterOf(Leader()).Disable();
-	while (gameplay().battleTimerBinder().value().totalSeconds() < 595 && results.size() == 1) Step(4);
+	CharacterWalk& leader = FighterOf(Leader());
+	leader.Disable();
+	while (gameplay().battleTimerBinder().value().totalSeconds() < 595 && results.size() == 1) {
+		leader.Heal(INT32_MAX, nullptr, false); // so that the enemies can always hurt him
+		Step(2);
+		Step(2);
+	}
 	EXPECT_EQ(results.size(), 1u);
 	Wait(6);
 	EXPECT_EQ(results, (std::vector<std::string>{"won Enemy", "lost Enemy"}));

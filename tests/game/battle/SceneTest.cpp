@@ -81,6 +81,18 @@ TEST_F(SceneTest, TheResultWaitsForTheFallenAndADrawIsADefeat) {
 	EXPECT_EQ(defeats, 1);
 }
 
+TEST_F(SceneTest, AMinuteInWhichNobodyIsHurtLosesTheFight) {
+	const Critter bat = MakeCritter("bat");
+	Fight(Statues({"fox"}), {bat});
+	Wait(50);
+	FighterOf(bat).ChangeHealth(1, nullptr, nullptr, DamageType::Poison, false);
+	Wait(50);
+	EXPECT_EQ(defeats, 0);
+	Wait(11);
+	EXPECT_EQ(defeats, 1);
+	EXPECT_EQ(victories, 0);
+}
+
 TEST_F(SceneTest, MeleeFightersMeetAndWalkBackFacingAhead) {
 	const Critter fox = MakeCritter("fox", {"tackle"}, 30);
 	Fight({fox}, Statues({"bat"}));

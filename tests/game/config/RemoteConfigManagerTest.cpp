@@ -25,8 +25,13 @@ public:
 		for (const auto& [name, text] : scopes) found.Set(name, {name, JsonValue::Parse(text)});
 		co_return Scopes(found);
 	}
+	// The shipped ones.
+	Task<Result<Scopes>> FetchScopes(std::vector<std::string>, ConfigSource, GetScopesArguments) override {
+		Scopes::Map shipped;
+		shipped.Set("FeatureFlags", {"FeatureFlags", JsonValue::Parse(R"({"StoreV2Enabled": true})")});
+		co_return Scopes(shipped);
+	}
 	// The game uses none of the rest.
-	Task<Result<Scopes>> FetchScopes(std::vector<std::string>, ConfigSource, GetScopesArguments) override { return {}; }
 	Task<> CleanDiskCache() override { return {}; }
 	void FetchManyFromRemote(std::function<void(const Result<>&)>, std::vector<std::string>, HttpFields) override {}
 	void FetchScopeFromRemote(std::function<void(const Result<ConfigScope>&)>, std::string, HttpFields) override {}
@@ -54,7 +59,7 @@ constexpr Case Cases[] = {
 	{"an empty key", "newcritters", R"({"CalibrationKey": ""})", "", "old", ""},
 	{"an override", "", R"({"CalibrationKey": "default"})", "test", "new", "default"},
 	{"an unknown override", "", R"({"CalibrationKey": "newcritters"})", "lost", "old", "newcritters"},
-	{"a broken scope", "newcritters", R"({"CalibrationKey": {}})", "", "old", "newcritters"},
+	{"a broken scope", "newcritters", R"({"CalibrationKey": {}})", "", "new", "newcritters"},
 };
 
 class RemoteConfigManagerTest : public testing::Test {
@@ -98,21 +103,21 @@ TEST_F(RemoteConfigManagerTest, ChoosesTheDataSet) {
 	}
 }
 
-TEST_F(RemoteConfigManagerTest, ABrokenMergeStartsFromAFreshDefaultSet) {
+TEST_F(RemoteConfigManagerTest, ABrokenScopeLeavesAllOthersInForce) {
 	configuration->answered.TrySet();
 	configuration->scopes = {{"EnemyRepository", R"({"Enemies": [{"id": "ghost", "hp": 9}]})"},
 		{"EconomyRepository", R"({"CoinsPerBoss": [{"Coins": 1}, {"Coins": 2}]})"}};
 	const auto config = Choose();
 	ASSERT_TRUE(config);
-	EXPECT_EQ(config->enemyRepository().enemies.size(), 1u);
-	EXPECT_EQ(EnemyOf(*config), "old");
+	EXPECT_TRUE(config->enemyRepository().enemies.Contains("ghost"));
+	EXPECT_TRUE(config->economyRepository().coinsPerBoss.empty());
 }
 
 TEST_F(RemoteConfigManagerTest, GoesOnWhenTheFetchThrowsOrIsCancelled) {
 	configuration->answered.TrySet();
 	for (const auto& thrown : {std::make_exception_ptr(Exception("broken")), std::make_exception_ptr(Cancelled())}) {
 		configuration->thrown = thrown;
-		EXPECT_TRUE(Choose());
+		EXPECT_TRUE(Choose()->featureFlags().storeV2Enabled) << "as shipped";
 	}
 }
 

@@ -1,5 +1,6 @@
 #include "game/battle/ConversationDictionary.h"
 #include "game/battle/feedback/StatusConditionData.h"
+#include "game/config/DataRules.h"
 #include "game/config/DataTexts.h"
 #include "game/config/RemoteConfig.h"
 #include "game/critters/CharacterInformation.h"
@@ -223,6 +224,32 @@ TEST_P(ShippedDataTest, NothingIsLostInReading) {
 	EXPECT_TRUE(log.lines.empty()) << log.lines.front();
 }
 
+// The same rules decide which entries of the configuration service are ignored.
+TEST_P(ShippedDataTest, NoRecordBreaksARule) {
+	Faults faults;
+	const DataRules rules(data());
+	const auto check = [&](const auto& records) {
+		for (const auto& record : records) {
+			try {
+				rules.Check(*record);
+			} catch (const ArgumentException& fault) {
+				faults.Expect(false, ToJson(*record).substr(0, 60), ": ", fault.message());
+			}
+		}
+	};
+	check(data().characterSkills.skillInformationList);
+	check(data().characterRepository.characterInformationList);
+	check(data().enemyRepository.enemyList);
+	check(data().areaRepository.areaList);
+	check(data().difficultyRepository.difficultyList);
+	check(data().dungeonsRepository.dungeonConfigs);
+	check(data().questsRepository.dailyQuestsConfig.quests);
+	check(data().storeRepository.products);
+	check(data().critterSkillSlotSystemRepository.skillSlotsList);
+	check(data().characterItemRepository.characterItemBalanceList);
+	rules.Check(data().economyRepository);
+}
+
 TEST_P(ShippedDataTest, WhatCrittersAndSkillsNameExists) {
 	References references;
 	const std::string eggs = Catalogue::Read("eggs", ".csv");
@@ -317,6 +344,7 @@ TEST_P(ShippedDataTest, TheCampaignIsComplete) {
 	for (const auto& [index, area] : areas) {
 		const std::string name = "area " + std::to_string(index);
 		references.Text(area->areaName, name);
+		references.Template(area->scenarioPrefabAddress, name);
 		references.Picture(area->islandMenuSpriteAddress, name);
 		references.Picture(area->miniMapSprite, name);
 		references.Picture(area->dexBackgroundSpriteAdress, name);
@@ -376,6 +404,8 @@ TEST_P(ShippedDataTest, TheCampaignIsComplete) {
 	for (const auto& [id, dungeon] : data().dungeonsRepository.dungeonConfigMap) {
 		keys.insert(dungeon->entryFeeType);
 		references.Text(dungeon->name, id);
+		references.Template(dungeon->scenarioPrefabAddress, id);
+		references.Template(dungeon->bossAddress, id);
 		references.Picture(dungeon->cardBackgroundAddress, id);
 		references.Picture(dungeon->bossImageAddress, id);
 		for (const DungeonDifficultyData& difficulty : dungeon->difficulties) {

@@ -179,7 +179,7 @@ TEST_F(CheatsTest, AJumpToAStageRestartsTheGame) {
 	Open<GameplayCheatsContainer>(gameplay);
 
 	int restarts = 0;
-	const Token token = GameRestartEvent::Bind([&restarts](const std::string&) { ++restarts; });
+	const Token token = GameRestartEvent::Bind([&restarts] { ++restarts; });
 	Set("Area", "3");
 	Set("Level", "2");
 	Run("SetMaxStage");

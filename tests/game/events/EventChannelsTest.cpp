@@ -46,14 +46,14 @@ TEST(EventChannels, AResetLeavesNoListenerAndNewOnesAreCalled) {
 	const Token quest = QuestEvents::onEnemyDefeated.Bind([&] { ++calls; });
 	EventChannels::Reset(false);
 	EXPECT_EQ(BoundHandlerCount(), handlers);
-	GameRestartEvent::Trigger("");
+	GameRestartEvent::Trigger(RestartReason::Debugging);
 	PopupClosedEvent::Trigger(typeid(MapPopup));
 	QuestEvents::TriggerEnemyDefeated();
 	EXPECT_EQ(calls, 0);
 	popup->Dispose();
 
 	const Token next = GameRestartEvent::Bind([&] { ++calls; });
-	GameRestartEvent::Trigger("");
+	GameRestartEvent::Trigger(RestartReason::Debugging);
 	EXPECT_EQ(calls, 1);
 	next->Dispose();
 }

@@ -24,7 +24,7 @@ public:
 		Expect(std::move(request), pack, {}, "Claim", 8);
 	}
 	void Rename(Task<BaseResponse<>> request) { Expect(std::move(request), "Rename", 9); }
-	void RestartAsExpected() { RestartGame(); }
+	void RestartAsExpected() { RestartForAccount(); }
 	CancellationToken token() const { return disposeToken(); }
 };
 
@@ -40,7 +40,7 @@ protected:
 	std::shared_ptr<PricedService> service = Make<PricedService>(context);
 	GameLog log;
 	std::vector<std::string> restarts;
-	Token binding = GameRestartEvent::Bind([this](const std::string& reason) { restarts.push_back(reason); });
+	Token binding = GameRestartEvent::Bind([this](RestartReason reason) { restarts.push_back(NameOf(reason)); });
 
 	~BaseServiceTest() override {
 		binding->Dispose();
@@ -62,20 +62,19 @@ TEST_F(BaseServiceTest, RestartsTheGameWhenTheAnswerDiffers) {
 	service->Buy(Answer<BaseResponse<std::int64_t>>([](auto& answer) { answer.Succeed(31); }), 30);
 	service->Claim(
 		Answer<BaseResponse<std::shared_ptr<RewardPack>>>([](auto& answer) { answer.Succeed(Coins(5)); }), Coins(6));
-	EXPECT_EQ(restarts,
-		(std::vector<std::string>{"Service PricedService exception: RE[403: Buy - 7]",
-			"Service PricedService exception: RE[403: Claim - 8]"}));
+	EXPECT_EQ(restarts, (std::vector<std::string>{"Failure", "Failure"}));
 	EXPECT_EQ(log.lines[0], "breadcrumb: | expectedCost : 30 || actualCost : 31 |");
+	EXPECT_EQ(log.lines[1], "exception: RE[403: Buy - 7]");
+	EXPECT_EQ(log.lines.back(), "exception: RE[403: Claim - 8]");
 }
 
 TEST_F(BaseServiceTest, RestartsTheGameWithTheCodeOfAnError) {
 	service->Rename(Answer<BaseResponse<>>([](auto&) {}));
 	service->Rename(Answer<BaseResponse<>>([](auto&) { throw Exception("no disk"); }));
 	service->Rename(Answer<BaseResponse<>>([](auto&) { throw Cancelled(); }));
-	EXPECT_EQ(restarts,
-		(std::vector<std::string>{"Service PricedService exception: RE[400: Rename - 9]",
-			"Service PricedService exception: RE[500: Rename - 9]",
-			"Service PricedService exception: RE[499: Rename - 9]"}));
+	EXPECT_EQ(restarts, (std::vector<std::string>{"Failure", "Failure", "Failure"}));
+	for (const char* code : {"400", "500", "499"})
+		EXPECT_EQ(std::ranges::count(log.lines, "exception: RE[" + std::string(code) + ": Rename - 9]"), 1);
 	EXPECT_EQ(std::ranges::count(log.lines, "exception: no disk"), 1);
 }
 
@@ -93,7 +92,7 @@ TEST_F(BaseServiceTest, NobodyHearsAnAnswerWhenTheGameHasEnded) {
 
 TEST_F(BaseServiceTest, AnExpectedRestartHasNoContext) {
 	service->RestartAsExpected();
-	EXPECT_EQ(restarts, std::vector<std::string>{"Expected game restart"});
+	EXPECT_EQ(restarts, std::vector<std::string>{"AnotherAccount"});
 	EXPECT_EQ(log.lines, std::vector<std::string>{"exception: Expected game restart"});
 }
 

@@ -82,7 +82,7 @@ protected:
 	}
 	// The game starts again in the same process.
 	void Restart() {
-		GameRestartEvent::Trigger(std::string("test"));
+		GameRestartEvent::Trigger(RestartReason::Debugging);
 		stop.Replace();
 		Start();
 	}
@@ -448,7 +448,7 @@ TEST_F(DataPersistenceServiceTest, KeepsTheGameThatHadToGiveWayAndRemembersToTel
 	EXPECT_FALSE(LocalPersistenceDevice::playedElsewhere());
 
 	// Who puts the backup back wants it everywhere.
-	GameRestartEvent::Trigger(std::string("test"));
+	GameRestartEvent::Trigger(RestartReason::Debugging);
 	Files::Copy(Files::Join(saves, "replaced.json.bak"), Files::Join(saves, "sv_99.json"));
 	stop.Replace();
 	Start();
@@ -469,7 +469,7 @@ TEST_F(DataPersistenceServiceTest, ADamagedGameCanBePutBackToo) {
 	Start();
 	ASSERT_EQ(service->Load<FtueStorage>()->failPower, 2);
 
-	GameRestartEvent::Trigger(std::string("test"));
+	GameRestartEvent::Trigger(RestartReason::Debugging);
 	Files::Copy(Files::Join(saves, "replaced.json.bak"), Files::Join(saves, "sv_99.json"));
 	stop.Replace();
 	Start();
@@ -538,7 +538,7 @@ TEST_F(DataPersistenceServiceTest, TakesALateAnswerOfTheCloudByARestart) {
 	Pass(30);
 
 	int restarts = 0;
-	const Token token = GameRestartEvent::Bind([&](const std::string&) { ++restarts; });
+	const Token token = GameRestartEvent::Bind([&] { ++restarts; });
 	cloud->isSlow = false;
 	cloud->AnswerAll();
 	ASSERT_TRUE(RunUntil([&] { return restarts == 1; }));
@@ -607,7 +607,7 @@ TEST_F(DataPersistenceServiceTest, AGameLeftOpenDoesNotReplaceAFurtherCopy) {
 	PutFurtherCopy();
 
 	int restarts = 0;
-	const Token token = GameRestartEvent::Bind([&](const std::string&) { ++restarts; });
+	const Token token = GameRestartEvent::Bind([&] { ++restarts; });
 	PlaySevenMinutes(3);
 	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2);
 	EXPECT_EQ(restarts, 0) << "during a fight";
@@ -629,7 +629,7 @@ TEST_F(DataPersistenceServiceTest, AGameLeftOpenFollowsAFurtherCopyOnceThePlayer
 	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; })) << "the player may go on elsewhere";
 	PutFurtherCopy();
 	int restarts = 0;
-	const Token token = GameRestartEvent::Bind([&](const std::string&) { ++restarts; });
+	const Token token = GameRestartEvent::Bind([&] { ++restarts; });
 	for (int minute = 0; minute < 12; ++minute) {
 		Idle(3);
 		Pass(60);
@@ -770,7 +770,7 @@ TEST_F(DataPersistenceServiceTest, TheFirstTouchSomeTimeAfterTheStartFollowsAFur
 	Pass(30);
 	PutFurtherCopy();
 	int restarts = 0;
-	const Token token = GameRestartEvent::Bind([&](const std::string&) { ++restarts; });
+	const Token token = GameRestartEvent::Bind([&] { ++restarts; });
 	Touch();
 	FinishWork();
 	EXPECT_EQ(restarts, 1);
@@ -782,7 +782,7 @@ TEST_F(DataPersistenceServiceTest, AResumeBeforeTheNetworkIsBackStillFollowsAFur
 	StartAndPublish();
 	PutFurtherCopy();
 	int restarts = 0;
-	const Token token = GameRestartEvent::Bind([&](const std::string&) { ++restarts; });
+	const Token token = GameRestartEvent::Bind([&] { ++restarts; });
 	device.reachable = Reachability::NotReachable;
 	Resume();
 	Idle(3);
@@ -800,7 +800,7 @@ TEST_F(DataPersistenceServiceTest, AFailedLookIsRepeatedSoonAfterThePlayerHasCom
 	StartAndPublish();
 	PutFurtherCopy();
 	int restarts = 0;
-	const Token token = GameRestartEvent::Bind([&](const std::string&) { ++restarts; });
+	const Token token = GameRestartEvent::Bind([&] { ++restarts; });
 	cloud->fetchError = 503;
 	Resume();
 	FinishWork();
@@ -826,7 +826,7 @@ TEST_F(DataPersistenceServiceTest, APlayerWhoComesBackAfterAnOutageFollowsAFurth
 	PutFurtherCopy();
 	cloud->fetchError = 0;
 	int restarts = 0;
-	const Token token = GameRestartEvent::Bind([&](const std::string&) { ++restarts; });
+	const Token token = GameRestartEvent::Bind([&] { ++restarts; });
 	Touch();
 	FinishWork();
 	EXPECT_EQ(restarts, 1);
@@ -938,7 +938,7 @@ TEST_F(DataPersistenceServiceTest, ALateSignInBringsThePlayersGame) {
 	Pass(4.1);
 	ASSERT_TRUE(service->isReady());
 	int restarts = 0;
-	const Token token = GameRestartEvent::Bind([&](const std::string&) { ++restarts; });
+	const Token token = GameRestartEvent::Bind([&] { ++restarts; });
 	SignIn("acc");
 	ASSERT_TRUE(RunUntil([&] { return restarts == 1; }));
 	EXPECT_EQ(Saved(), 2);
@@ -1015,7 +1015,7 @@ TEST_P(RestoredFolder, DoesNotReplaceWhatWasPlayedSince) {
 	}
 	ASSERT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 5);
 
-	GameRestartEvent::Trigger(std::string("test"));
+	GameRestartEvent::Trigger(RestartReason::Debugging);
 	Files::DeleteFolder(saves, true);
 	std::filesystem::copy(backup, saves);
 	device.reachable = Reachability::NotReachable;

@@ -128,7 +128,7 @@ private:
 		SignIn();
 		service = Make<DataPersistenceService>(cloudOfAll, authentication, std::make_shared<NoAnalytics>());
 		news = service->gamesMet().Bind([this] { hasNews = true; });
-		restart = GameRestartEvent::Bind([this](const std::string&) { isRestarting = true; });
+		restart = GameRestartEvent::Bind([this] { isRestarting = true; });
 		const Task<> start = service->Initialize(cloudOfAll->account, stop.token());
 		while (!start.isEnded()) Frame(0.5);
 		start.result();
@@ -200,7 +200,7 @@ private:
 		case Act::SignIn:
 			service->ForceSave();
 			cloudOfAll->account = order.account;
-			return GameRestartEvent::Trigger(std::string("another account"));
+			return GameRestartEvent::Trigger(RestartReason::Debugging);
 		case Act::DeleteAccount: return DeleteAccount();
 		default: return;
 		}
@@ -228,7 +228,7 @@ private:
 		const Task<> deletion = settings->DeleteSave();
 		while (!deletion.isEnded()) Frame(1);
 		report.hasDeleted = deletion.outcome() == TaskOutcome::Done;
-		if (report.hasDeleted) GameRestartEvent::Trigger(std::string("deleted"));
+		if (report.hasDeleted) GameRestartEvent::Trigger(RestartReason::Debugging);
 	}
 
 	std::shared_ptr<SharedCloud> cloudOfAll;

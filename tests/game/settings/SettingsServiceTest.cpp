@@ -34,7 +34,7 @@ protected:
 		client->Initialize({}).Forget();
 		engine.Step(0);
 		device->isPermitted = false;
-		tokens.Add(GameRestartEvent::Bind([this](const std::string& reason) { calls += reason + ". "; }));
+		tokens.Add(GameRestartEvent::Bind([this](RestartReason reason) { calls += NameOf(reason) + ". "; }));
 		tokens.Add(AccountEvents::onAccountConnectionChanged.Bind([this] { calls += "changed. "; }));
 	}
 	~SettingsServiceTest() override {
@@ -83,7 +83,7 @@ TEST_F(SettingsServiceTest, LinksAccounts) {
 	EXPECT_EQ(Connect(AccountAlreadyLinked), "already linked. changed. finally. ");
 	EXPECT_EQ(Connect(Error), "error. changed. finally. ");
 	Preferences::Current().SetText(Defines::CalibrationOverridePreference, Defines::TournamentCalibration);
-	EXPECT_EQ(Connect(AccountRecovered), "success. Expected game restart. changed. finally. ");
+	EXPECT_EQ(Connect(AccountRecovered), "success. AnotherAccount. changed. finally. ");
 	EXPECT_FALSE(Preferences::Current().Has(Defines::CalibrationOverridePreference));
 	EXPECT_TRUE(AnalyticsPersistentData::defeatedAfterFtue());
 	EXPECT_TRUE(LocalPersistenceDevice::hasLeftGuestGame()) << "so that the player is told";
@@ -122,5 +122,5 @@ TEST_F(SettingsServiceTest, DeletingTheAccountLeavesNothingOnTheDevice) {
 	EXPECT_EQ(recovery->disconnections, 1);
 	EXPECT_FALSE(Preferences::Current().Has("x"));
 	EXPECT_TRUE(velmora::Files::FilesIn(Folders::Current().persistent, "*", true).empty());
-	EXPECT_EQ(calls, "Expected game restart. ");
+	EXPECT_EQ(calls, "AnotherAccount. ");
 }

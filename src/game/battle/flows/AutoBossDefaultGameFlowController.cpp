@@ -3,6 +3,7 @@
 #include "game/battle/DefaultBattle.h"
 #include "game/battle/scene/GameStateController.h"
 #include "game/campaign/gameplay/IGameplayEventTrigger.h"
+#include "game/events/GameRestartEvent.h"
 #include "game/player/IPlayerCacheReader.h"
 #include "velmora/engine/tasks/Waits.h"
 
@@ -42,7 +43,7 @@ void AutoBossDefaultGameFlowController::StartNewGameplayFlow() {
 Task<> AutoBossDefaultGameFlowController::SetupDefaultBattle() {
 	co_await WaitForLock(disposeToken());
 	if (autoChallengeBoss && playerCache.IsInHighestAchievedStage() && IsLatestStageComplete())
-		WalkToBoss(battleSetupTokenSource.Replace({disposeToken()})).Forget();
+		MustSucceed(WalkToBoss(battleSetupTokenSource.Replace({disposeToken()})));
 	else
 		co_await HandOverNextBattle();
 }

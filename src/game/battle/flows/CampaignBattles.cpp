@@ -12,6 +12,7 @@
 #include "game/campaign/gameplay/IGameplayEventTrigger.h"
 #include "game/campaign/gameplay/IGameplayService.h"
 #include "game/critters/CharacterInstance.h"
+#include "game/events/GameRestartEvent.h"
 #include "game/events/QuestEvents.h"
 #include "game/logging/AppLogger.h"
 #include "game/player/IPlayerCacheReader.h"
@@ -133,7 +134,7 @@ void DefaultGameFlowController::WinWave(const DefaultBattle& battle) {
 	rewarder->PresentAndApply(battle.rewards, source, PresentationOf(battle));
 	AdvanceCampaignProgression();
 	gameplayCache.TriggerVictory(BattleType::Enemy);
-	SetupDefaultBattle().Forget();
+	MustSucceed(SetupDefaultBattle());
 }
 
 void DefaultGameFlowController::WinBoss(const DefaultBattle& battle) {
@@ -144,9 +145,9 @@ void DefaultGameFlowController::WinBoss(const DefaultBattle& battle) {
 	const CancellationToken cinematic = cinematicTokenSource.Replace({disposeToken()});
 	gameplayCache.TriggerVictory(BattleType::Boss);
 	if (battle.stage.LeadsToNextArea())
-		PlayPortalTransition(cinematic).Forget();
+		MustSucceed(PlayPortalTransition(cinematic));
 	else
-		PlayBossBattleVictoryTransition(cinematic).Forget();
+		MustSucceed(PlayBossBattleVictoryTransition(cinematic));
 	if (battle.stage.level == AreaIndex::LastLevel && rules.announcesCompletedAreas)
 		QuestEvents::TriggerAreaCompleted(battle.stage);
 }
@@ -176,7 +177,7 @@ void DefaultGameFlowController::OnDefeat() {
 		gameplayService.LoseBattle();
 		gameplayCache.TriggerDefeat(TypeOf(*battle));
 	}
-	LoseSequence().Forget();
+	MustSucceed(LoseSequence());
 }
 
 Task<> DefaultGameFlowController::LoseSequence() {
@@ -187,7 +188,7 @@ Task<> DefaultGameFlowController::LoseSequence() {
 	co_await WaitForBattles(token);
 	RestartGameplay();
 	// It first waits for the lock, which this sequence still holds.
-	SetupDefaultBattle().Forget();
+	MustSucceed(SetupDefaultBattle());
 	co_await transitionController->PlayExitRightTransition(token);
 	flowChangeLocked = false;
 }

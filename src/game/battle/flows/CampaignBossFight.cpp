@@ -8,6 +8,7 @@
 #include "game/campaign/AreasManager.h"
 #include "game/campaign/gameplay/IGameplayEventTrigger.h"
 #include "game/campaign/gameplay/IGameplayService.h"
+#include "game/events/GameRestartEvent.h"
 #include "velmora/engine/tasks/TaskGroups.h"
 
 namespace critters {
@@ -20,7 +21,7 @@ bool DefaultGameFlowController::TriggerBossFight() {
 	// The boss fight has already been requested.
 	if (fightingBoss) return !willStartBossFight;
 	willStartBossFight = fightingBoss = true;
-	PrepareBossFight().Forget();
+	MustSucceed(PrepareBossFight());
 	return false;
 }
 
@@ -36,7 +37,7 @@ void DefaultGameFlowController::StartBossFight() {
 	CancelAsyncOperations();
 	gameStateController->nextBattle = nullptr;
 	gameStateController->ApplyGameState(GameState::Undefined);
-	StartBossFightAsync(disposeToken()).Forget();
+	MustSucceed(StartBossFightAsync(disposeToken()));
 }
 
 Task<> DefaultGameFlowController::StartBossFightAsync(CancellationToken cancellation) {

@@ -9,6 +9,7 @@
 #include "game/campaign/gameplay/IGameplayEventTrigger.h"
 #include "game/campaign/gameplay/IGameplayService.h"
 #include "game/data/Economy.h"
+#include "game/events/GameRestartEvent.h"
 #include "game/rules/IToastFactory.h"
 #include "velmora/engine/tasks/Waits.h"
 
@@ -30,7 +31,7 @@ void DefaultGameFlowController::OpenCaptureWindow() {
 
 void DefaultGameFlowController::TriggerCaptureTimeout(bool simulatedSpeed) {
 	const CancellationToken timer = captureTimeoutTokenSource.Replace({disposeToken()});
-	if (!infiniteCaptureTime) CaptureTimeout(simulatedSpeed, timer).Forget();
+	if (!infiniteCaptureTime) MustSucceed(CaptureTimeout(simulatedSpeed, timer));
 }
 
 Task<> DefaultGameFlowController::CaptureTimeout(bool simulatedSpeed, CancellationToken cancellation) {
@@ -67,7 +68,7 @@ void DefaultGameFlowController::SkipCapture() {
 	const std::shared_ptr<DefaultBattle> battle = gameplayCache.GetBattle();
 	if (!battle || battle->battleId != captureBattleId) return;
 	CloseWithoutCapture();
-	SkipSequence(cinematicTokenSource.Replace({disposeToken()})).Forget();
+	MustSucceed(SkipSequence(cinematicTokenSource.Replace({disposeToken()})));
 }
 
 Task<> DefaultGameFlowController::SkipSequence(CancellationToken cancellation) {
@@ -81,7 +82,7 @@ Task<> DefaultGameFlowController::SkipSequence(CancellationToken cancellation) {
 void DefaultGameFlowController::LeaveCaptureMode() {
 	gameStateController->ExitCaptureMode();
 	gameplayCache.TriggerExitCaptureMode();
-	SetupDefaultBattle().Forget();
+	MustSucceed(SetupDefaultBattle());
 }
 
 } // namespace critters

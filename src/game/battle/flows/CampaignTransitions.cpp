@@ -6,6 +6,7 @@
 #include "game/battle/scene/GameStateController.h"
 #include "game/battle/simulation/GameplaySimulator.h"
 #include "game/campaign/gameplay/IGameplayService.h"
+#include "game/events/GameRestartEvent.h"
 #include "velmora/engine/tasks/TaskGroups.h"
 #include "velmora/engine/tasks/Waits.h"
 
@@ -48,7 +49,7 @@ Task<> DefaultGameFlowController::PrepareNextStage(CancellationToken cancellatio
 	// Tutorials react to a new stage, and may start a boss fight or a reload, which cancels this transition.
 	cancellation.ThrowIfCancelled();
 	RestartGameplay();
-	SetupDefaultBattle().Forget();
+	MustSucceed(SetupDefaultBattle());
 }
 
 Task<> DefaultGameFlowController::PlayPortalTransition(CancellationToken cancellation) {

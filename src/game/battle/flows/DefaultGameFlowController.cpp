@@ -7,6 +7,7 @@
 #include "game/campaign/gameplay/IGameplayEventTrigger.h"
 #include "game/campaign/gameplay/IGameplayService.h"
 #include "game/data/IRemoteConfig.h"
+#include "game/events/GameRestartEvent.h"
 #include "game/player/IPlayerCacheReader.h"
 #include "game/roster/IRosterReader.h"
 #include "velmora/engine/tasks/TaskGroups.h"
@@ -93,13 +94,13 @@ Task<> DefaultGameFlowController::LoadGameStateController() {
 void DefaultGameFlowController::Start() {
 	if (rules.announcesGameMode) gameplayCache.SetCurrentGameMode(GameMode::Campaign);
 	RestartGameplay();
-	SetupDefaultBattle().Forget();
+	MustSucceed(SetupDefaultBattle());
 }
 
 void DefaultGameFlowController::RestartGameplay() {
 	CancelAsyncOperations();
 	leavingStage = false;
-	transitionController->PlayPortalExitTransition(disposeToken()).Forget();
+	MustSucceed(transitionController->PlayPortalExitTransition(disposeToken()));
 	gameplayCache.TriggerExitCaptureMode();
 	gameStateController->RestartGameplay();
 	gameplayCache.TriggerGameplayReset();
@@ -127,7 +128,7 @@ void DefaultGameFlowController::StartNewGameplayFlow() {
 	cinematicTokenSource.Cancel();
 	AdvanceCampaignProgression();
 	gameStateController->ApplyGameState(GameState::Undefined);
-	ReloadGameplay().Forget();
+	MustSucceed(ReloadGameplay());
 }
 
 Task<> DefaultGameFlowController::ReloadGameplay() {

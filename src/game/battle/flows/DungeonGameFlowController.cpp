@@ -10,6 +10,7 @@
 #include "game/critters/NewCharacterHandler.h"
 #include "game/dungeons/DungeonsRepository.h"
 #include "game/dungeons/IDungeonReader.h"
+#include "game/events/GameRestartEvent.h"
 #include "game/tutorials/ITutorialReader.h"
 #include "velmora/base/Exception.h"
 #include "velmora/base/text/Numbers.h"
@@ -74,8 +75,8 @@ void DungeonGameFlowController::Start() {
 	ForceStop();
 	gameplayCache.SetBattleTimer({});
 	MakeFakeBoss();
-	PlayRun(startTokenSource.Replace({disposeTokenSource.token()})).Forget();
-	transitionController->PlayEnterRightTransition(disposeTokenSource.token()).Forget();
+	MustSucceed(PlayRun(startTokenSource.Replace({disposeTokenSource.token()})));
+	MustSucceed(transitionController->PlayEnterRightTransition(disposeTokenSource.token()));
 }
 
 void DungeonGameFlowController::MakeFakeBoss() {
@@ -144,7 +145,7 @@ void DungeonGameFlowController::OnBattleStart() {
 			fighter->isImmortal = true;
 	}
 	gameplayCache.TriggerBattleStart(battleType);
-	RunDungeonTimer(timerTokenSource.Replace({disposeTokenSource.token()})).Forget();
+	MustSucceed(RunDungeonTimer(timerTokenSource.Replace({disposeTokenSource.token()})));
 }
 
 // Counts only the time in battles, not the walks between them.
@@ -167,7 +168,7 @@ void DungeonGameFlowController::OnVictory() {
 		++currentWaveIndex;
 		return SetupDungeonBattle();
 	}
-	StageExitMotion(cinematicTokenSource.Replace({disposeTokenSource.token()})).Forget();
+	MustSucceed(StageExitMotion(cinematicTokenSource.Replace({disposeTokenSource.token()})));
 }
 
 Task<> DungeonGameFlowController::StageExitMotion(CancellationToken cancellation) {
@@ -183,7 +184,8 @@ void DungeonGameFlowController::OnDefeat() {
 	timerTokenSource.Cancel();
 	gameplayCache.TriggerDefeat(battleType);
 	if (disposeTokenSource.isCancelled()) return;
-	transitionController->PlayEnterRightTransition(cinematicTokenSource.Replace({disposeTokenSource.token()})).Forget();
+	MustSucceed(
+		transitionController->PlayEnterRightTransition(cinematicTokenSource.Replace({disposeTokenSource.token()})));
 	gameStateController->ApplyGameState(GameState::Undefined);
 }
 

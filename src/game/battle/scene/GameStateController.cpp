@@ -10,6 +10,7 @@
 #include "game/battle/scenery/ScenarioScrollView.h"
 #include "game/battle/scenery/WindController.h"
 #include "game/battle/simulation/GameplaySimulator.h"
+#include "game/events/GameRestartEvent.h"
 
 namespace critters {
 
@@ -17,6 +18,8 @@ namespace {
 
 // In world units per gameplay second. Equal to the scrolling speed of the ground.
 constexpr float ApproachSpeed = 2;
+// In gameplay seconds. Nobody waits so long for a cooldown, or sleeps.
+constexpr float LongestStandstill = 60;
 
 // A defeated wild critter is not destroyed, since it can be captured.
 bool HasOnlyBeatenWildCritters(const CharacterPack& pack) {
@@ -100,7 +103,12 @@ void GameStateController::ApplyGameState(GameState newGameState) {
 	for (const Ref<CharacterWalk>& fighter : AllFighters()) fighter->SetGameState(newGameState);
 }
 
+// An exception would hold up the battle, in this frame and in all that follow.
 void GameStateController::OnUpdate() {
+	MustSucceed([this] { Advance(); });
+}
+
+void GameStateController::Advance() {
 	if (nextBattle) {
 		const bool startsAtOnce = !nextBattle->waitForScenarioSnap;
 		PrepareNextBattle();
@@ -136,6 +144,7 @@ void GameStateController::PrepareNextBattle() {
 
 void GameStateController::StartBattle() {
 	battleIsReady = false;
+	standstill = 0;
 	ApplyGameState(GameState::Battle);
 	battleStarted.Trigger();
 }
@@ -154,7 +163,7 @@ void GameStateController::Walk() {
 }
 
 void GameStateController::JudgeResult() {
-	if (allyPack->IsEmpty()) {
+	if (allyPack->IsEmpty() || IsStalemate()) {
 		readyToChangeParty = false;
 		ApplyGameState(GameState::Undefined);
 		return defeatEvent.Trigger();
@@ -164,6 +173,14 @@ void GameStateController::JudgeResult() {
 	ApplyGameState(GameState::Undefined);
 	victoryEvent.Trigger();
 	if (cleared && allyPack) allyPack->OnWaveCleared();
+}
+
+bool GameStateController::IsStalemate() {
+	double health = 0;
+	for (const Ref<CharacterWalk>& fighter : AllFighters()) health += fighter->currentHp();
+	const bool isAnyoneHurt = health < std::exchange(healthOfAll, health);
+	standstill = isAnyoneHurt ? 0 : standstill + GameplaySimulator::tickDeltaTime();
+	return standstill > LongestStandstill;
 }
 
 Vector3 GameStateController::rewardPosition() const { return scenarioScrollView->rewardPosition(); }

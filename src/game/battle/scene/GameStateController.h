@@ -114,6 +114,8 @@ public:
 	void SkipCapture();
 
 private:
+	void Advance();
+
 	// Relative to a fighter's spot: where a new or returning party member appears.
 	static constexpr Vector3 EntryOffset{-1.5f, 0};
 
@@ -129,6 +131,8 @@ private:
 	void StartBattle();
 	void Walk();
 	void JudgeResult();
+	// True if nobody has lost health for so long that nobody will, such as when all attacks do no damage.
+	bool IsStalemate();
 	void SpaceBodies();
 	void SetUpForBattle(CharacterWalk& fighter);
 	// The party comes first.
@@ -170,6 +174,8 @@ private:
 	std::vector<Critter> enemyCharacters;
 	bool battleIsReady = false; // true while new enemies approach
 	float walkingDistance = 0; // how far the enemies have come
+	double healthOfAll = 0; // in the last step of the battle
+	float standstill = 0; // gameplay seconds in which nobody has lost health
 	bool inCaptureMode_ = false;
 	bool readyToChangeParty = false;
 	CancellationSource destroyTokenSource;

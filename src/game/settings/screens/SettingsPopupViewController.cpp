@@ -34,7 +34,7 @@ void EnterTournament() {
 	LocalPersistenceDevice::SetTournamentCode(Defines::TournamentCode());
 	Preferences::Current().SetText(Defines::CalibrationOverridePreference, Defines::TournamentCalibration);
 	Preferences::Current().TrySave();
-	GameRestartEvent::Trigger("Entered tournament");
+	GameRestartEvent::Trigger(RestartReason::Tournament);
 }
 
 } // namespace

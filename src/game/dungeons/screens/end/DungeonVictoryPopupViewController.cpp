@@ -6,6 +6,7 @@
 #include "game/equipment/screens/cards/MakeEquipmentHandler.h"
 #include "game/equipment/screens/details/EquipmentDetailsTooltip.h"
 #include "game/events/DungeonVictoryEvent.h"
+#include "game/events/GameRestartEvent.h"
 #include "game/rewards/IRewarder.h"
 #include "game/rewards/Reward.h"
 #include "game/rules/RewardSource.h"
@@ -51,7 +52,7 @@ void DungeonVictoryPopupViewController::RetryDungeon(const DungeonLevelId& level
 	if (!std::exchange(reopensPartySelection, false)) return;
 	Close();
 	const auto party = dungeonCache.GetDungeonProgress(level.dungeonId)->partyIds();
-	gameModeFactory.CreateDungeonGameplay(level.dungeonId, 0, level.level, party).Forget();
+	MustSucceed(gameModeFactory.CreateDungeonGameplay(level.dungeonId, 0, level.level, party));
 }
 
 void DungeonVictoryPopupViewController::PresentRewards() {

@@ -1,6 +1,7 @@
 #include "game/dungeons/screens/list/DungeonPartySelectionController.h"
 
 #include "game/dungeons/screens/list/IdealPartyPicker.h"
+#include "game/events/GameRestartEvent.h"
 #include "game/logging/AppLogger.h"
 #include "game/party/screens/IPartySelectionPopup.h"
 #include "game/rewards/RewardPack.h"
@@ -43,8 +44,9 @@ DungeonPartySelectionController::PartyIds DungeonPartySelectionController::Propo
 
 void DungeonPartySelectionController::TryStartingDungeon(const PartyIds& party) {
 	const std::int32_t level = progress()->selectedLevel;
-	Enter(level, dungeonService.isNextRunFree(),
-		[this, level, party] { gameModeFactory.CreateDungeonGameplay(dungeonConfig->id, 0, level, party).Forget(); });
+	Enter(level, dungeonService.isNextRunFree(), [this, level, party] {
+		MustSucceed(gameModeFactory.CreateDungeonGameplay(dungeonConfig->id, 0, level, party));
+	});
 }
 
 void DungeonPartySelectionController::TrySweepingLast(const PartyIds& party) {

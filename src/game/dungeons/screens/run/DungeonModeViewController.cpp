@@ -1,6 +1,7 @@
 #include "game/dungeons/screens/run/DungeonModeViewController.h"
 
 #include "game/dungeons/screens/run/DungeonGameplayLootViewController.h"
+#include "game/events/GameRestartEvent.h"
 #include "game/party/screens/slots/SimplePartySlotsViewController.h"
 #include "game/rules/MenuTabType.h"
 #include "game/sound/MusicTrack.h"
@@ -54,11 +55,11 @@ void DungeonModeViewController::OnDungeonLeave() {
 }
 
 void DungeonModeViewController::OnPartyDefeated(BattleType battle) {
-	if (battle != BattleType::None) ShowBattleEndAsync(false).Forget();
+	if (battle != BattleType::None) MustSucceed(ShowBattleEndAsync(false));
 }
 
 void DungeonModeViewController::OnVictory(BattleType battle) {
-	if (battle == BattleType::Boss) ShowBattleEndAsync(true).Forget();
+	if (battle == BattleType::Boss) MustSucceed(ShowBattleEndAsync(true));
 }
 
 Task<> DungeonModeViewController::ShowBattleEndAsync(bool victory) {
@@ -72,7 +73,7 @@ void DungeonModeViewController::LeaveDungeon() {
 	gameplay->ForceStop();
 	// Settings, for example, may still be open, and would come back after the dungeon screen.
 	const auto closePopups = [stack = popupFactory.popupStack()] { stack->CloseAllPopups(); };
-	gameModeFactory.CreateCampaign(false, MenuTabType::Dungeon, closePopups).Forget();
+	MustSucceed(gameModeFactory.CreateCampaign(false, MenuTabType::Dungeon, closePopups));
 }
 
 } // namespace critters
