@@ -31,9 +31,10 @@ public:
 	static std::int64_t cloudCopyMissingSince() { return Raw().GetLong("cloud_copy_missing_since"); }
 	static void SetCloudCopyMissingSince(std::int64_t time) { Raw().SetLong("cloud_copy_missing_since", time); }
 
-	// The features keep these two under plain keys of the same names.
+	// The tutorials read a plain key of the same name instead.
 	static bool skipFtue() { return Raw().GetBool("skip_ftue"); }
 	static void SetSkipFtue(bool skip) { Raw().SetBool("skip_ftue", skip); }
+	// Older versions kept the time under a plain key of the same name. By now it is in the save, as lastPlayed.
 	static DateTime afkQuitTime();
 	static void SetAfkQuitTime(DateTime time) { Raw().SetDate("afk_quit_time_in_ticks", time); }
 };

@@ -1,6 +1,5 @@
 #include "game/save/CloudSync.h"
 
-#include "game/account/NetworkConnection.h"
 #include "game/account/PlatformAuthenticationHandler.h"
 #include "game/events/GameRestartEvent.h"
 #include "game/logging/AppLogger.h"
@@ -10,11 +9,11 @@
 #include "game/save/SaveSnapshot.h"
 #include "game/save/storages/PlayerProfileStorage.h"
 #include "velmora/base/ScopeExit.h"
-#include "velmora/base/time/SystemClock.h"
 #include "velmora/engine/device/Device.h"
 #include "velmora/engine/device/Preferences.h"
 #include "velmora/engine/net/Http.h"
-#include "velmora/engine/ui/Input.h"
+#include "velmora/engine/tasks/Completion.h"
+#include "velmora/engine/tasks/MainThread.h"
 
 namespace critters {
 
@@ -23,21 +22,16 @@ namespace {
 // In seconds.
 constexpr double PublishWindow = 300;
 constexpr double AnswerLifetime = 10;
-constexpr double Absence = 60;  // without a touch
-constexpr double Arrival = 4;   // after coming in, for the player to see which game it is
-constexpr double Entrance = 60; // after coming in, for answers that are late
-constexpr double Parting = 60;  // after leaving, for the same
+constexpr double LongestAnswer = 60; // a later one is from before a sleep
 
 constexpr int UploadAttempts = 3;
 
-double Now() { return SystemClock::Current().runningTime(); }
-
 double Uptime() { return Device::Current().uptime().totalSeconds(); }
 
-bool CanMeet() { return PlatformAuthenticationHandler::authenticated() && NetworkConnection::isConnected(); }
-
-bool IsTouched(const Input& input) {
-	return !input.steps().empty() || input.heldPress() != 0 || !input.strokes().empty();
+// A look at the copy is itself the best check of the connection.
+bool CanMeet() {
+	return PlatformAuthenticationHandler::authenticated() &&
+		Device::Current().reachability() != Reachability::NotReachable;
 }
 
 } // namespace
@@ -48,135 +42,109 @@ CloudSync::CloudSync(std::shared_ptr<LiveSave> live, std::shared_ptr<CloudSaveHa
 	  cloud(std::move(cloud)),
 	  authenticationHandler(std::move(authenticationHandler)),
 	  cancellation(std::move(cancellation)),
-	  cameIn(Now()),
-	  lastTouch(Now() - Absence) {}
+	  presence(this->live) {}
 
 Task<> CloudSync::ComeIn() {
-	EndPlay();
-	hasLeft = false;
-	isDue = isArriving = true;
-	cameIn = Now();
+	presence.Arrive();
 	co_await Meet();
 }
 
 void CloudSync::Leave() {
-	EndPlay();
+	presence.Leave();
 	live->FinishWriting();
 	// If it fails, there may be no later moment to try again.
 	for (int attempt = 0; attempt < 2 && live->Write(); ++attempt) live->FinishWriting();
-	lastTouch = Now() - Absence; // else it would seem recent after a sleep, in which the running time stands still
-	hasLeft = true;
 	Publish(true);
 }
 
 void CloudSync::Watch() {
-	if (Now() - cameIn >= Entrance) Arrive();
-	const double untouched = Now() - lastTouch;
+	using enum Presence::State;
+	const Presence::State former = presence.state();
+	presence.Watch(lastLook.isSettled && HasJustLooked());
 	// The player may go on elsewhere.
-	if (live->isPlayed() && untouched >= Absence) Publish(true);
-	if (IsTouched(Input::Current())) {
-		lastTouch = Now();
-		if (std::min(untouched, Now() - cameIn) >= Absence) ComeIn().Forget();
-	}
-	// Soon after coming in, the first answer may also be an error, such as that of a link which is up but leads
-	// nowhere.
-	const bool isWorthALook = !couldMeet || (isArriving && Uptime() - lastAnswer > AnswerLifetime);
-	if (isDue && isWorthALook && CanMeet()) Meet().Forget();
-	live->SetPlayed(!isArriving && Now() - lastTouch < Absence);
-}
-
-// What was done since the player came in counts from now on, because this game goes on.
-void CloudSync::Arrive() {
-	if (!std::exchange(isArriving, false) || lastTouch < cameIn) return;
-	live->SetPlayed(true);
-	live->Change();
-}
-
-void CloudSync::EndPlay() {
-	Arrive();
-	live->SetPlayed(false);
+	if (former == Playing && presence.state() == Away) Publish(true);
+	if (presence.state() == Arriving && !isMeeting && !HasJustLooked() && CanMeet()) Meet().Forget();
 }
 
 void CloudSync::Publish(bool force) {
 	if (!live->mayChange() || live->changes() == publishedChanges) return;
-	if (force || Now() - lastMeeting >= PublishWindow) Meet().Forget();
+	if (!force && Uptime() < nextPublish) return;
+	failedUploads = 0;
+	Meet().Forget();
+}
+
+// Later, another device may have published. So it may since the player has come in again.
+bool CloudSync::HasJustLooked() const {
+	return lastLook.arrival == presence.arrivals() && Uptime() - lastLook.end <= AnswerLifetime;
 }
 
 Task<> CloudSync::Meet() {
-	couldMeet = CanMeet();
-	if (!couldMeet) co_return;
-	failedUploads = 0;
-	isWantedAgain = isMeeting;
+	if (!CanMeet()) co_return;
+	isWanted = true;
 	if (isMeeting) co_return;
 	isMeeting = true;
 	const ScopeExit end([this] { isMeeting = false; });
 	// The end of the app waits for uploads, and so for the question that comes before them.
 	const PendingUpload upload;
-	do {
-		isWantedAgain = false;
+	while (std::exchange(isWanted, false) && live->mayChange()) {
 		try {
 			co_await FetchAndDecide();
 		} catch (const std::exception&) {
 			// For example, no backup could be written. Then neither replaces the other.
 			AppLogger::Exception(Exception("Failed to perform cloud sync", std::current_exception()));
 		}
-	} while (isWantedAgain && live->mayChange());
+	}
 }
 
 Task<> CloudSync::FetchAndDecide() {
-	if (isInUse) lastMeeting = Now();
-	const bool wasDue = std::exchange(isDue, false);
+	if (isInUse) nextPublish = Uptime() + PublishWindow;
+	const int arrival = presence.arrivals();
 	const CloudSaveResult found = co_await Fetch();
 	if (!live->mayChange()) co_return;
+	lastLook = {arrival, Uptime()};
 	isCopyNewer_ |= found.isNewer;
-	if (!found.success && !found.isMissing) {
-		isDue |= wasDue;
-		co_return;
-	}
-	// What another device has earned by itself gives way to what was done here meanwhile, but what was played does not.
-	const bool isPlayedElsewhere = found.success && CloudSyncResolver::Compare(live->data, *found.saveData).cloud > 0;
-	if (!isDue && !isPlayedElsewhere && lastTouch - cameIn >= Arrival) Arrive();
-	live->Count();
-	if (found.isMissing) {
-		MarkMet();
-		if (isInUse && live->data.timestamp != 0) co_await PublishSave();
-		co_return;
-	}
+	if (arrival != presence.arrivals() || (!found.success && !found.isMissing)) co_return;
 
-	const bool comesIn = !hasLeft && (!isInUse || (wasDue && Now() - cameIn < Entrance));
-	const double untouched = Now() - lastTouch;
-	const bool leaves = untouched >= Absence && untouched < Absence + Parting;
-	const MeetingMoment otherwise = leaves ? MeetingMoment::Leaves : MeetingMoment::InPassing;
-	const CloudMeeting meeting = CloudSyncResolver::Decide(
-		SaveSummary::Of(live->data), SaveSummary::Of(*found.saveData), comesIn ? MeetingMoment::ComesIn : otherwise);
+	const MeetingMoment moment = presence.moment();
+	// What another device has earned by itself gives way to what was done here meanwhile, but what was played does not.
+	presence.TakeAnswer(found.success && CloudSyncResolver::Compare(live->data, *found.saveData).cloud > 0);
+	live->Count();
+	CloudMeeting meeting{.step = CloudMeeting::Step::Publish}; // where there is no copy
+	if (found.success) {
+		meeting = CloudSyncResolver::Decide(SaveSummary::Of(live->data), SaveSummary::Of(*found.saveData), moment);
+	}
+	lastLook.isSettled = meeting.step != CloudMeeting::Step::Wait;
+	if (meeting.step == CloudMeeting::Step::TakeCopy) co_return TakeCopy(*found.saveData, meeting);
+	presence.Settle();
 	if (meeting.step == CloudMeeting::Step::Wait) {
 		AppLogger::BreadCrumb("The cloud copy is from another device. It stays until the player comes in again.");
 		co_return;
 	}
-	if (meeting.step == CloudMeeting::Step::TakeCopy) co_return TakeCopy(*found.saveData, meeting);
-	co_await KeepSave(found.saveData, meeting);
+	if (found.success) KeepSave(*found.saveData, meeting);
+	hasMet_ = true;
+	live->data.awaitsCloudComparison = live->data.hasLostStorage = false;
+	const bool isNew = found.isMissing && (!isInUse || live->data.timestamp == 0);
+	if (meeting.step == CloudMeeting::Step::Publish && !isNew) co_await PublishSave();
 }
 
+// Another device may have written since a late answer. On a slow network the second one has to do.
 Task<CloudSaveResult> CloudSync::Fetch() {
-	const double asked = Uptime();
-	const auto load = [this] {
-		return cloud->Load(authenticationHandler->isNewAccount(), live->data.cloudVersion, cancellation);
-	};
-	CloudSaveResult found = co_await load();
-	// Another device may have written since. On a slow network the second answer has to do.
-	if ((found.success || found.isMissing) && Uptime() - asked > AnswerLifetime) found = co_await load();
-	lastAnswer = Uptime();
-	co_return found;
+	for (const double patience : {AnswerLifetime, LongestAnswer}) {
+		const double asked = Uptime();
+		const CloudSaveResult found = co_await cloud->Load(
+			authenticationHandler->isNewAccount(), live->data.cloudVersion, cancellation);
+		const bool isAnswer = found.success || found.isMissing;
+		if (!isAnswer || Uptime() - asked <= patience) co_return found;
+	}
+	co_return CloudSaveResult();
 }
 
-Task<> CloudSync::KeepSave(std::shared_ptr<SaveData> copy, CloudMeeting meeting) {
-	GiveWay(*copy, live->data, meeting);
+void CloudSync::KeepSave(const SaveData& copy, const CloudMeeting& meeting) {
+	GiveWay(copy, live->data, meeting);
 	// Else a copy that was emptied by a failed deletion would make this game win over all others.
-	if (CloudSyncResolver::Compare(live->data, *copy).cloud > 0) live->data.Succeed(*copy);
-	live->data.cloudVersion = copy->cloudVersion;
-	MarkMet();
+	if (CloudSyncResolver::Compare(live->data, copy).cloud > 0) live->data.Succeed(copy);
+	live->data.cloudVersion = copy.cloudVersion;
 	if (meeting.isNews && isInUse) gamesMet_.Trigger();
-	if (meeting.step == CloudMeeting::Step::Publish) co_await PublishSave();
 }
 
 // To be called before one save replaces the other. By then the backup and the word to the player are on the disk, so a
@@ -195,12 +163,6 @@ void CloudSync::GiveWay(const SaveData& replaced, const SaveData& successor, con
 	Preferences::Current().TrySave();
 }
 
-void CloudSync::MarkMet() {
-	if (!isDue) Arrive(); // else the answer is from before the player came in, and the next one counts
-	hasMet_ = true;
-	live->data.awaitsCloudComparison = live->data.hasLostStorage = false;
-}
-
 // On the device first: after a kill in between, the save still knows its own copy.
 Task<> CloudSync::PublishSave() {
 	co_await live->UntilWritten();
@@ -210,18 +172,26 @@ Task<> CloudSync::PublishSave() {
 	co_await live->UntilWritten();
 	if (!live->mayChange()) co_return;
 	// The app or the device may have slept since the look, and another device been played.
-	if (isDue || Uptime() - lastAnswer > AnswerLifetime) {
-		isWantedAgain = true;
+	if (!HasJustLooked()) {
+		isWanted = true;
 		co_return;
 	}
 	const std::int64_t version = co_await cloud->Save(snapshot);
 	if (version == 0) {
-		// The player may be about to go on elsewhere. Another look comes first, since the service may have stored it.
-		isWantedAgain |= ++failedUploads < UploadAttempts;
+		if (++failedUploads < UploadAttempts) RepeatUpload().Forget();
 		co_return;
 	}
 	live->data.cloudVersion = version;
 	publishedChanges = sentChanges;
+}
+
+// The player may be about to go on elsewhere. Another look comes first, since the service may have stored it.
+Task<> CloudSync::RepeatUpload() {
+	const PendingUpload upload;
+	const Completion<> pause;
+	MainThread::PostAfter(2.0 * failedUploads, [pause] { pause.TrySet(); });
+	co_await pause;
+	if (live->changes() != publishedChanges) co_await Meet();
 }
 
 void CloudSync::TakeCopy(const SaveData& copy, const CloudMeeting& meeting) {
@@ -240,12 +210,12 @@ void CloudSync::TakeCopy(const SaveData& copy, const CloudMeeting& meeting) {
 	LocalPersistenceDevice::SetHasDamagedSave(false);
 	hasMet_ = true;
 	if (isInUse) {
-		if (live->Leave(successor)) GameRestartEvent::Trigger(RestartReason::NewerSave);
+		if (live->Leave(successor)) return GameRestartEvent::Trigger(RestartReason::NewerSave);
 	} else {
 		live->Replace(std::move(successor));
 		publishedChanges = live->changes();
-		Arrive();
 	}
+	presence.Settle();
 }
 
 } // namespace critters

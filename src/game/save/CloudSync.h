@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/save/CloudSyncResolver.h"
+#include "game/save/Presence.h"
 #include "velmora/base/events/BindableEvent.h"
 #include "velmora/engine/tasks/Task.h"
 
@@ -25,7 +25,7 @@ public:
 	Task<> ComeIn();
 	// The player leaves, and the system may end the app soon. So all changes are on the disk when it returns.
 	void Leave();
-	// Once a frame: notices who comes and goes, and a network or a sign-in that was late.
+	// Once a frame: notices who comes and goes, and repeats a look until the player knows which game goes on.
 	void Watch();
 	// The save has changed. Its copy follows at most every 300 seconds, unless forced.
 	void Publish(bool force);
@@ -41,39 +41,37 @@ public:
 	bool isInUse = false;
 
 private:
-	void Arrive();
-	void EndPlay();
 	Task<> Meet();
 	Task<> FetchAndDecide();
 	Task<CloudSaveResult> Fetch();
-	Task<> KeepSave(std::shared_ptr<SaveData> copy, CloudMeeting meeting);
+	void KeepSave(const SaveData& copy, const CloudMeeting& meeting);
 	void TakeCopy(const SaveData& copy, const CloudMeeting& meeting);
 	Task<> PublishSave();
-	void MarkMet();
+	Task<> RepeatUpload();
 	void GiveWay(const SaveData& replaced, const SaveData& successor, const CloudMeeting& meeting);
+	bool HasJustLooked() const;
 
 	const std::shared_ptr<LiveSave> live;
 	const std::shared_ptr<CloudSaveHandler> cloud;
 	const std::shared_ptr<PlatformAuthenticationHandler> authenticationHandler;
 	const CancellationToken cancellation;
 
+	Presence presence;
+	// At the cloud copy. All times are in seconds of uptime, which goes on while the device sleeps.
+	struct Look {
+		int arrival = -1; // since which it was asked for
+		double end = 0; // also of one that has failed
+		bool isSettled = false; // it is known which game goes on
+	} lastLook;
+	double nextPublish = 0; // unless forced
+
 	BindableEvent<> gamesMet_;
 	std::uint64_t publishedChanges = 0;
 	int failedUploads = 0; // since a meeting was last asked for
-	// In seconds of running time.
-	double lastMeeting = 0;
-	double cameIn;
-	double lastTouch;
-	double lastAnswer = 0; // in seconds of uptime, which goes on while the device sleeps
-
-	bool isDue = true; // the player has come in, and nothing was fetched since
-	bool isArriving = true; // it is open which game goes on, so nothing counts as play yet
-	bool hasLeft = false;
 	bool hasMet_ = false;
 	bool isCopyNewer_ = false;
-	bool couldMeet = false;
 	bool isMeeting = false;
-	bool isWantedAgain = false; // something has come up during the present meeting
+	bool isWanted = false; // another meeting, after the present one
 };
 
 } // namespace critters

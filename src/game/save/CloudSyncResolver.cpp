@@ -133,15 +133,17 @@ CloudMeeting CloudSyncResolver::Decide(
 	// There is nothing to lose in a save that was never written, or that a deletion has emptied.
 	const bool isConflict = replaced.wasWritten() && (isLocalKept ? played.cloud : played.local) > 0;
 
-	if (moment != ComesIn && !isLocalKept) return {};
-	if (moment == InPassing && isConflict) return {};
-	if (moment == ComesIn && isLocalKept && !isConflict && played.local == 0 && !IsAhead(kept, replaced))
+	const bool mayTakeCopy = moment == Opens || moment == ComesIn;
+	// A computer also wakes up by itself, with a game that went on all day.
+	const bool mayReplacePlay = moment == ComesIn || moment == Leaves;
+	if (isLocalKept ? isConflict && !mayReplacePlay : !mayTakeCopy) return {};
+	if (mayTakeCopy && isLocalKept && !isConflict && played.local == 0 && !IsAhead(kept, replaced))
 		return {.step = Agree};
 	CloudMeeting meeting{.step = isLocalKept ? Publish : TakeCopy};
 	if (!replaced.wasWritten()) return meeting;
-	if (IsAhead(replaced, kept)) meeting.loss = IdleProgress;
 	// Such as the first minute on a new phone, before the service has answered.
 	const bool isJustBegun = !isLocalKept && localSave.awaitsCloudComparison && played.local == 0;
+	if (IsAhead(replaced, kept) || isJustBegun) meeting.loss = IdleProgress;
 	if (isConflict || (localSave.newGames != remoteSave.newGames && !isJustBegun)) meeting.loss = Play;
 	meeting.isNews = meeting.loss == Play && !IsFromSupport(remoteSave) && (isConflict || !isLocalKept);
 	return meeting;

@@ -25,7 +25,8 @@ struct Divergence {
 
 // When the save meets its cloud copy.
 enum class MeetingMoment {
-	ComesIn, // the player has just started or resumed the game, so that another save may take the place of this one
+	Opens,   // the game has just started or resumed, so that another save may take the place of this one
+	ComesIn, // the same, and the player has touched it
 	Leaves,  // the player may go on elsewhere
 	InPassing,
 };

@@ -41,16 +41,20 @@ void LiveSave::Count() {
 	countedChanges = changes_;
 	data.accountId = accountId;
 	data.MoveTo(Device::Current().deviceId);
-	data.Stamp(AsUnixSeconds(AppDateTime::UtcNow()), isPlayed_);
+	data.Stamp(AsUnixSeconds(AppDateTime::UtcNow()), isPlayed);
 }
 
-void LiveSave::SetPlayed(bool isPlayed) {
-	if (isPlayed_ && !isPlayed) Count();
-	isPlayed_ = isPlayed;
+void LiveSave::SetPlayed(bool isPlayed, bool isPlayedForNow) {
+	if (this->isPlayed && !isPlayed) Count();
+	this->isPlayed = isPlayed;
+	this->isPlayedForNow = isPlayedForNow;
 }
 
 std::shared_ptr<const SaveSnapshot> LiveSave::BeginWriting() {
+	const SaveHeader header = data.header();
+	if (isPlayedForNow) data.Stamp(data.timestamp, true);
 	auto snapshot = std::make_shared<const SaveSnapshot>(data);
+	data.header() = header;
 	isWriting = files->Save(snapshot);
 	writtenChanges = changes_;
 	lastWriteTime_ = SystemClock::Current().runningTime();

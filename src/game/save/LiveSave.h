@@ -42,9 +42,9 @@ public:
 	std::shared_ptr<const SaveSnapshot> WriteForCloud();
 	// Counts the changes since the last write as one more write, so that they take part in a comparison.
 	void Count();
-	// Whether somebody plays. Only what changes meanwhile counts as play.
-	void SetPlayed(bool isPlayed);
-	bool isPlayed() const { return isPlayed_; }
+	// Whether somebody plays. Only what changes meanwhile counts as play. Until it is known whether this game goes on,
+	// that holds for the disk only, in case the game ends before.
+	void SetPlayed(bool isPlayed, bool isPlayedForNow = false);
 
 	// Seconds of running time.
 	double lastWriteTime() const { return lastWriteTime_; }
@@ -77,10 +77,11 @@ private:
 	std::uint64_t changes_ = 0;
 	std::uint64_t countedChanges = 0; // included in the save's header
 	std::uint64_t writtenChanges = 0; // included in the last write
-	std::uint64_t savedChanges = 0;   // safely on disk
+	std::uint64_t savedChanges = 0; // safely on disk
 	double lastWriteTime_ = 0;
 
-	bool isPlayed_ = false;
+	bool isPlayed = false;
+	bool isPlayedForNow = false;
 	bool isClosed_ = false;
 	bool isWriting = false;
 	bool isFailing = false;

@@ -28,7 +28,7 @@ public:
 	// Loads the newest readable save and deletes newer, damaged files; those that may still be useful are backed up
 	// first. Throws FileException and changes nothing if a file cannot be opened.
 	std::optional<SaveData> LoadData();
-	// Whether there are files. If LoadData has found no save, they are all damaged.
+	// False if there are files. If LoadData has found no save, they are all damaged.
 	bool isEmpty() const { return !existingFiles || existingFiles->empty(); }
 	// Writes a save that has to give way to another as a backup: "replaced.json.bak", or "idle.json.bak" if it only
 	// went on by itself. The newest ten of each stay, so that idle games push out none that was played.

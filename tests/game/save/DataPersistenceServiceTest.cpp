@@ -222,7 +222,11 @@ TEST_F(DataPersistenceServiceTest, RepeatsAnUploadThatFailedAtTheEnd) {
 	Change(1);
 	cloud->refusals = 2;
 	Pause();
-	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
+	for (int second = 0; second < 7; ++second) {
+		FinishWork();
+		Pass(1);
+	}
+	ASSERT_EQ(cloud->publishes, 1);
 	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 1);
 }
 
@@ -236,13 +240,17 @@ TEST_F(DataPersistenceServiceTest, WhatIsDoneDuringAFailingUploadIsPublishedAtTh
 	cloud->refusals = 3;
 	cloud->isSlow = true;
 	service->ForceSave();
+	const auto isAsked = [&] {
+		Pass(0.1);
+		return cloud->heldCount() == 1;
+	};
 	while (cloud->refusals > 1) {
-		ASSERT_TRUE(RunUntil([&] { return cloud->heldCount() == 1; }));
+		ASSERT_TRUE(RunUntil(isAsked));
 		cloud->AnswerAll();
 	}
-	ASSERT_TRUE(RunUntil([&] { return cloud->heldCount() == 1; }));
+	ASSERT_TRUE(RunUntil(isAsked));
 	cloud->AnswerAll();
-	ASSERT_TRUE(RunUntil([&] { return cloud->heldCount() == 1; }));
+	ASSERT_TRUE(RunUntil(isAsked));
 	Change(2);
 	Pause();
 	cloud->isSlow = false;
@@ -445,6 +453,8 @@ TEST_F(DataPersistenceServiceTest, KeepsTheGameThatHadToGiveWayAndRemembersToTel
 	stop.Replace();
 	Start();
 	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 1);
+	Touch();
+	FinishWork();
 	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 1);
 }
 
@@ -666,6 +676,105 @@ TEST_F(DataPersistenceServiceTest, WhatIsEarnedAfterThePlayerHasLeftWinsOverNoPl
 		FinishWork();
 	}
 	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2);
+	Pause();
+	FinishWork();
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2) << "when the window is closed hours later";
+}
+
+// The release was lost while the window was minimised.
+TEST_F(DataPersistenceServiceTest, APressThatNeverEndsIsNoPlay) {
+	StartAndPublish();
+	Resume();
+	Input::Current().Press({});
+	Pass(70);
+	FinishWork();
+	PutFurtherCopy();
+	Idle(3);
+	Pass(61);
+	FinishWork();
+	Touch();
+	FinishWork();
+	EXPECT_EQ(Saved(), 2);
+	EXPECT_FALSE(LocalPersistenceDevice::playedElsewhere());
+}
+
+// A game that got further by itself, on a computer that falls asleep and wakes up again without its player.
+TEST_F(DataPersistenceServiceTest, AGameThatWakesUpByItselfReplacesNoPlay) {
+	StartAndPublish();
+	Resume();
+	FinishWork();
+	Change(3);
+	PutFurtherCopy();
+	Pass(61);
+	FinishWork();
+	service->Load<PlayerStorage>()->highestAchievedStage.area += 2;
+	Idle(3);
+	Pass(3600);
+	device.up += TimeSpan::FromHours(3);
+	Pause();
+	Resume();
+	FinishWork();
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2);
+	Touch();
+	FinishWork();
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 3) << "the player is told";
+	EXPECT_EQ(Backups(), 1u);
+	EXPECT_TRUE(LocalPersistenceDevice::playedElsewhere());
+}
+
+// In the evening the player clicks into the window, and closes it before the service has answered.
+TEST_F(DataPersistenceServiceTest, AClickOnTheWayToClosingTheGameIsNoPlay) {
+	StartAndPublish();
+	Resume();
+	FinishWork();
+	PutFurtherCopy();
+	service->Load<PlayerStorage>()->highestAchievedStage.area += 2;
+	Idle(3);
+	Pass(3600);
+	cloud->isSlow = true;
+	Touch();
+	Pass(2);
+	Idle(4);
+	Pause();
+	cloud->isSlow = false;
+	cloud->AnswerAll();
+	FinishWork();
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2);
+	Restart();
+	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 2);
+	EXPECT_FALSE(LocalPersistenceDevice::playedElsewhere());
+}
+
+// The phone is unlocked for a moment. The computer at home goes on by itself, and must not replace that.
+TEST_F(DataPersistenceServiceTest, AShortVisitCountsAlthoughTheServiceAnswersLater) {
+	StartAndPublish();
+	const std::int64_t before = cloud->Published().writes[device.deviceId];
+	cloud->isSlow = true;
+	Resume();
+	Pass(1);
+	Change(3);
+	Pass(1);
+	Pause();
+	Pause(); // the game also ends
+	cloud->isSlow = false;
+	cloud->AnswerAll();
+	FinishWork();
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 3);
+	EXPECT_GT(cloud->Published().writes[device.deviceId], before);
+}
+
+// While the laptop starts, its player wins something on the phone, and closes it.
+TEST_F(DataPersistenceServiceTest, TheFirstTouchSomeTimeAfterTheStartFollowsAFurtherCopy) {
+	StartAndPublish();
+	Restart();
+	Pass(30);
+	PutFurtherCopy();
+	int restarts = 0;
+	const Token token = GameRestartEvent::Bind([&] { ++restarts; });
+	Touch();
+	FinishWork();
+	EXPECT_EQ(restarts, 1);
+	EXPECT_EQ(Saved(), 2);
 }
 
 // An ordinary laptop finds its network some seconds after the lid is opened.
@@ -701,6 +810,44 @@ TEST_F(DataPersistenceServiceTest, AFailedLookIsRepeatedSoonAfterThePlayerHasCom
 	ASSERT_TRUE(RunUntil([&] { return restarts == 1; }));
 	EXPECT_EQ(Saved(), 2);
 	EXPECT_FALSE(LocalPersistenceDevice::playedElsewhere()) << "for some seconds in the wrong game";
+}
+
+// For an hour, the link is up and nobody answers. The game's checks of the connection have become rare by then.
+TEST_F(DataPersistenceServiceTest, APlayerWhoComesBackAfterAnOutageFollowsAFurtherCopyAtOnce) {
+	StartAndPublish();
+	Resume();
+	FinishWork();
+	probeStatus = cloud->fetchError = 503;
+	for (int minute = 0; minute < 60; ++minute) {
+		Idle(3);
+		Pass(60);
+		FinishWork();
+	}
+	PutFurtherCopy();
+	cloud->fetchError = 0;
+	int restarts = 0;
+	const Token token = GameRestartEvent::Bind([&] { ++restarts; });
+	Touch();
+	FinishWork();
+	EXPECT_EQ(restarts, 1);
+	EXPECT_EQ(Saved(), 2);
+}
+
+// What was won before the service has answered is on the disk, and the game goes on from there.
+TEST_F(DataPersistenceServiceTest, ARestartSoonAfterThePlayerHasComeInLosesNoPlay) {
+	StartAndPublish();
+	cloud->fetchError = 503;
+	Restart();
+	Pass(5);
+	Change(3);
+	Pass(5.1);
+	ASSERT_TRUE(RunUntil([&] { return Saved() == 3; }));
+	cloud->fetchError = 0;
+	PutFurtherCopy();
+	Restart();
+	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 2);
+	EXPECT_EQ(Backups(), 1u);
+	EXPECT_TRUE(LocalPersistenceDevice::playedElsewhere());
 }
 
 // The answer to a look in passing tells nothing about what another device has published since.
@@ -744,6 +891,41 @@ TEST_F(DataPersistenceServiceTest, PublishesNothingOnALookFromBeforeASleep) {
 		FinishWork();
 		EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2) << stepsBeforeSleep;
 	}
+}
+
+// On a slow network a second answer has to do, but not one from before a sleep.
+TEST_F(DataPersistenceServiceTest, PublishesNothingOnASecondLookFromBeforeASleep) {
+	StartAndPublish();
+	Change(3);
+	cloud->isSlow = true;
+	Pause();
+	for (const TimeSpan delay : {TimeSpan::FromSeconds(11), TimeSpan::FromHours(1)}) {
+		ASSERT_TRUE(RunUntil([&] { return cloud->heldCount() == 1; }));
+		device.up += delay;
+		cloud->AnswerAll();
+	}
+	PutFurtherCopy();
+	cloud->isSlow = false;
+	FinishWork();
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2);
+}
+
+// The laptop's game is minimised, and its lid closed before the upload has ended. Then the phone is played for hours.
+TEST_F(DataPersistenceServiceTest, AnUploadThatASleepHasHeldUpReplacesNoPlay) {
+	StartAndPublish();
+	Resume();
+	FinishWork();
+	service->Load<PlayerStorage>()->highestAchievedStage.area += 3;
+	Change(3);
+	cloud->isSlow = true;
+	Pause();
+	ASSERT_TRUE(RunUntil([&] { return cloud->heldCount() == 1; }));
+	device.up += TimeSpan::FromHours(8);
+	PutFurtherCopy();
+	cloud->isSlow = false;
+	cloud->AnswerAll();
+	FinishWork();
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2);
 }
 
 // The sign-in of a restarted game takes longer than the game waits, and the program has been running for some minutes.
@@ -816,7 +998,7 @@ TEST_F(DataPersistenceServiceTest, AnOldCopyIsReplacedOnlyOnceTheServiceHasConfi
 	Change(4);
 	Pause();
 	FinishWork();
-	EXPECT_EQ(cloud->publishes, 3) << "the service was restored from a backup";
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 4) << "the service was restored from a backup";
 }
 
 // Played offline, it writes under the same numbers as the game that the backup is missing.
@@ -841,6 +1023,7 @@ TEST_P(RestoredFolder, DoesNotReplaceWhatWasPlayedSince) {
 	Start();
 	for (int i = 10; i <= 20; ++i) {
 		Change(i);
+		Pass(5);
 		Pause();
 	}
 	device.deviceId = GetParam();
@@ -849,6 +1032,8 @@ TEST_P(RestoredFolder, DoesNotReplaceWhatWasPlayedSince) {
 	Pause();
 	device.reachable = Reachability::ReachableViaLocalAreaNetwork;
 	Restart();
+	Touch();
+	FinishWork();
 	EXPECT_EQ(Backups(), 1u);
 	EXPECT_TRUE(LocalPersistenceDevice::playedElsewhere());
 }
@@ -917,6 +1102,8 @@ TEST_F(DataPersistenceServiceTest, TheEmptyCopyOfADeletionTakesNothingFromTheNew
 	Change(3);
 	cloud->isSlow = false;
 	cloud->AnswerAll();
+	FinishWork();
+	Pause();
 	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
 	EXPECT_EQ(Saved(), 3);
 	EXPECT_EQ(Load()->newGames, 1);

@@ -157,6 +157,7 @@ private:
 		const double slept = time - birth - runningTime;
 		Advance(slept);
 		runningTime -= slept;
+		device.up += TimeSpan::FromSeconds(slept);
 		birth += slept;
 	}
 	void Frame(double seconds) {
@@ -168,7 +169,6 @@ private:
 	void Advance(double seconds) {
 		runningTime += seconds;
 		now = now.AddSeconds(seconds);
-		device.up += TimeSpan::FromSeconds(seconds);
 		cloudOfAll->Pass(seconds);
 	}
 
@@ -219,7 +219,7 @@ private:
 
 	void Idle() {
 		service->Load<InventoryStorage>()->AddCurrency(ItemType::SoftCurrency, 1);
-		if (campaign.idlesAhead && ++idleFrames % 40 == 0) service->Load<PlayerStorage>()->highestAchievedStage.Next();
+		if (campaign.idlesAhead && ++idleFrames % 20 == 0) service->Load<PlayerStorage>()->highestAchievedStage.Next();
 		service->Save();
 	}
 

@@ -16,12 +16,14 @@ public:
 			Device& device = AnyDevice();
 			ComeTo(device);
 			for (int win = Roll(8); win >= 0 && fault.empty(); --win) {
+				if (Roll(5) == 0) OpenOrClose(AnyDevice(), device);
 				Win(device);
 				Pass(Roll(10) == 0 ? Roll(400) : Roll(50));
 			}
 			Leave(device);
 			// Now and then the next device follows at once.
 			if (Roll(3) > 0) StayAway(device, Roll(3600));
+			if (Roll(2) == 0) Click(AnyDevice());
 		}
 		if (!campaign.idlesAhead && stored.InBackups().wins.any()) Fail(devices.front(), "keeps a needless backup");
 	}
@@ -42,15 +44,17 @@ private:
 			Pass(1);
 			if (answerTime > 0) Do(device, Act::Touch);
 		}
-		entered = nullptr;
+		entered = opened = nullptr;
 		const Progress& game = device.last.progress;
 		if (game.wins != wins) Fail(device, "lacks a win");
 		if (isPrompt && !campaign.idlesAhead && game.earnings < copy.earnings) Fail(device, "lacks earnings");
 	}
 
 	void Win(Device& device) {
+		if (time - lastTouch >= 60) entered = &device; // another window was opened meanwhile
 		Do(device, Act::Touch);
 		Pass(5);
+		entered = nullptr;
 		Do(device, Act::Win);
 		wins.set(winCount++);
 	}
@@ -66,6 +70,25 @@ private:
 		}
 		Pass(70);
 		if (stored.InCloud().wins != wins) Fail(device, "has not published all wins");
+	}
+
+	// Another window, without playing there.
+	void OpenOrClose(Device& other, const Device& played) {
+		if (&other == &played) return;
+		opened = &other;
+		Do(other, !other.game ? Act::Start : other.isPaused ? Act::Resume : Act::Pause);
+		Pass(5);
+	}
+
+	// Into an open window, to see what it is or to reach its corner. Then it is closed.
+	void Click(Device& device) {
+		if (!device.game || device.isPaused) return;
+		entered = &device;
+		Do(device, Act::Touch);
+		Pass(Roll(4));
+		Do(device, Act::Pause);
+		Pass(5);
+		entered = nullptr;
 	}
 
 	void StayAway(const Device& last, double seconds) {
@@ -89,6 +112,7 @@ private:
 
 	void Do(Device& device, Act act) {
 		Order order = OrderTo(device, act);
+		if (act == Act::Touch || act == Act::Win) lastTouch = time;
 		order.win = winCount;
 		order.answerTime = answerTime;
 		order.isNewAccount = time == 0;
@@ -97,11 +121,13 @@ private:
 		Describe(device, act, *report);
 		device.last = *report;
 		if (report->hasNotice) Fail(device, "tells of two games");
-		if (report->hasRestarted && &device != entered) Fail(device, "restarts without need");
+		if (report->hasRestarted && &device != entered && &device != opened) Fail(device, "restarts without need");
 	}
 
 	const double answerTime; // in seconds
 	const Device* entered = nullptr; // the player is just coming to it
+	const Device* opened = nullptr;  // and nobody has touched it since
+	double lastTouch = 0;
 	Wins wins;
 	std::size_t winCount = 0;
 };

@@ -116,7 +116,6 @@ protected:
 	void Pass(double seconds) {
 		for (int frame = 0; frame < 10; ++frame) {
 			runningTime += seconds / 10;
-			device.up += TimeSpan::FromSeconds(seconds / 10);
 			engine.Step(seconds / 10);
 		}
 	}

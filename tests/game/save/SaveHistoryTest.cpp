@@ -27,13 +27,15 @@ private:
 		Wins early;
 		double cameIn = 0;
 		double lastTouch = 0;
+		double lastOrder = 0;
 		double lastWait = 0; // for an answer of the service
 		int formerLooks = 0; // at the cloud copy, before the player came in
 	};
 
 	void LetSomethingHappen() {
 		Device& device = AnyDevice();
-		const int roll = Roll(24);
+		const int roll = Roll(25);
+		if (roll == 24) return SpendADay(device, AnyDevice());
 		if (roll == 0) return SetCloud(CloudState::Answers);
 		if (roll == 1) return SetCloud(static_cast<CloudState>(Roll(7)));
 		if (roll == 2) return Connect(device, !device.isOnline);
@@ -49,6 +51,23 @@ private:
 		if (roll == 11) return Do(device, Act::Touch);
 		if (roll < 15) return Do(device, Act::Pause);
 		Win(device);
+	}
+
+	// Two games meet once. Then one device is played all day. The other gets further by itself, and is closed at last.
+	void SpendADay(Device& played, Device& left) {
+		if (&played == &left) return;
+		Open(left);
+		Open(played);
+		for (int session = 0; session < 4; ++session) {
+			Pass(1800);
+			Open(played);
+			if (played.game) Do(played, Act::Pause);
+		}
+		if (left.game && !left.isPaused) Do(left, Act::Pause);
+	}
+	void Open(Device& device) {
+		if (fault.empty() && (!device.game || device.isPaused)) Do(device, device.game ? Act::Resume : Act::Start);
+		if (fault.empty() && device.game) Win(device);
 	}
 
 	struct Stock {
@@ -167,10 +186,12 @@ private:
 			memory.saved &= stored.InSaves(device.folder).wins;
 			if (!device.game) memory.known = memory.saved;
 			NoteDeletions(before);
+			if (device.last.hasNotice) told |= stored.InBackups().wins;
 			// Also in vain: the player has given up what lay there.
 			deleted |= cloudCopy;
 			hasDeleted |= device.isOnline && cloud != CloudState::Fails; // whatever the service answers
 		} else {
+			CheckAbsence(device, cloudCopy);
 			CheckWins(device, inPlay.wins);
 			if (stored.InAll().stage < all.stage && cloud != CloudState::AnswersFromOldCache)
 				Fail(device, "has destroyed the game that got to " + all.stage.ToText());
@@ -215,7 +236,9 @@ private:
 	void NoteEarlyWins(const Device& device, const Order& order, const Report& last) {
 		Memory& memory = memories[device.name];
 		const bool isTouched = order.act == Act::Touch || order.act == Act::Win;
-		const bool comesBack = isTouched && time - std::max(memory.lastTouch, memory.cameIn) >= 60;
+		// The first touch after a start or a resume may also ask anew.
+		const bool asksAnew = memory.lastTouch <= memory.cameIn && device.last.looks > last.looks;
+		const bool comesBack = isTouched && (asksAnew || time - std::max(memory.lastTouch, memory.cameIn) >= 60);
 		if (isTouched) memory.lastTouch = time;
 		if (order.act == Act::Start || order.act == Act::Resume || comesBack) {
 			memory.cameIn = time;
@@ -254,6 +277,15 @@ private:
 		if (device.game && (missing & ~told).any()) Fail(device, "misses without a word" + ToText(missing & ~told));
 	}
 
+	// A game that nobody has touched for two minutes goes on by itself, wakes up and is closed, but replaces no play.
+	void CheckAbsence(const Device& device, const Wins& formerCopy) {
+		Memory& memory = memories[device.name];
+		const double begin = std::exchange(memory.lastOrder, time);
+		const Wins replaced = formerCopy & ~stored.InCloud().wins & ~deleted & ~told;
+		if (begin - memory.lastTouch > 120 && cloud != CloudState::AnswersFromOldCache && replaced.any())
+			Fail(device, "has replaced by itself" + ToText(replaced));
+	}
+
 	// Now everything works, so all devices must come to the game that got furthest.
 	void ExpectAgreement() {
 		isEnding = true;
@@ -271,6 +303,7 @@ private:
 		for (int round = 0; round < 3; ++round) { // a deletion that failed can cost one more
 			for (Device& device : devices) {
 				Do(device, device.game ? Act::Resume : Act::Start);
+				Do(device, Act::Touch);
 				Pass(301);
 				Do(device, Act::Pause);
 			}

@@ -37,7 +37,10 @@ public:
 
 	void FetchDocument(
 		const std::string&, std::function<void(const CloudSaveDocument&)> success, ErrorCallback error) override {
-		if (state == CloudState::Fails) return error({503, "unavailable"});
+		if (state == CloudState::Fails) {
+			wasLate = false;
+			return error({503, "unavailable"});
+		}
 		if (state == CloudState::DeniesTheCopyOnce) {
 			state = CloudState::Answers;
 			return error({404, "no document"});

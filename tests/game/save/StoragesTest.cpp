@@ -22,7 +22,7 @@
 
 using namespace testing;
 
-// Saves of every build must open in every other, so these texts never change.
+// Saves of every build must open in every other, so what stands here never changes. A new field comes at the end.
 TEST(Storages, StandInJsonAsEverBefore) {
 	const OrderedMap<std::string, std::string> fresh{
 		{"FtueStorage", R"({"FtueComplete":false,"FailPower":0,"FtueSteps":{}})"},
@@ -64,7 +64,13 @@ TEST(Storages, StandInJsonAsEverBefore) {
 		names.push_back(type->name);
 		const std::string json = WriteValue(type->descriptor, type->record(*type->create()), JsonStyle::Compact);
 		const std::string* before = fresh.Find(type->name);
-		EXPECT_EQ(json, before ? *before : "") << type->name << (before ? "" : " is new: add it to the list above");
+		if (!before) {
+			ADD_FAILURE() << type->name << " is new: add it to the list above";
+			continue;
+		}
+		const auto difference = std::ranges::mismatch(json, *before);
+		EXPECT_EQ(std::string(difference.in1, json.end()), std::string(difference.in2, before->end()))
+			<< type->name << ": a new field is added at the end of its text above, and needs no migration";
 	}
 	EXPECT_TRUE(std::ranges::equal(names, fresh, {}, {}, &OrderedMap<std::string, std::string>::Entry::key));
 }
