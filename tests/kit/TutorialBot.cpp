@@ -76,7 +76,7 @@ bool TutorialBot::IsFree() {
 }
 
 void TutorialBot::Tick() {
-	player.Wait(TickTime, 0.1);
+	player.Wait(TickTime, frameTime);
 	CheckForStall();
 	if (losesFirstTries) LoseFirstTry();
 	if (onTick) onTick();
@@ -119,7 +119,7 @@ void TutorialBot::StartBossFight() {
 bool TutorialBot::TapIfFree(std::string_view button) {
 	if (!player.CanTap(button)) return false;
 	// A tutorial's hand may be about to appear.
-	player.Wait(TickTime, 0.1);
+	player.Wait(TickTime, frameTime);
 	return IsFree() && TryTap(button);
 }
 
@@ -145,7 +145,7 @@ bool TutorialBot::FollowTutorial() {
 		return false;
 	}
 	if (!player.CanTap(target) || (beforeStep && beforeStep())) return true;
-	player.Wait(0.3, 0.1);
+	player.Wait(TickTime, frameTime);
 	if (!player.CanTap(target)) return true;
 	CountStep();
 	TryTap(target);

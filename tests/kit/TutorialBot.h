@@ -41,6 +41,7 @@ public:
 	std::function<void()> onTick;
 	// Lets the party lose the first fight against each boss, wild critter and dungeon.
 	bool losesFirstTries = false;
+	double frameTime = 0.1; // seconds; longer ones are a slow device
 	// For a player who does not follow the tutorials.
 	bool lessonsMayBeGivenUp = false;
 	int steps = 0;

@@ -16,8 +16,9 @@ class IRewarderService;
 class ITutorialClient;
 class ITutorialWriter;
 
-// Stores the progress of tutorials and queues them, so that only one runs at a time. The content of a tutorial is
-// defined by its script. If the backend refuses a change, that is only logged; the game does not restart.
+// Stores the progress of tutorials and queues them, so that only one runs at a time, and none while something else
+// holds the player's attention. The content of a tutorial is defined by its script. If the backend refuses a change,
+// that is only logged; the game does not restart.
 class TutorialService : public BaseService {
 public:
 	// A preference that is not 0 if the player has skipped the tutorials. Its key has no prefix, so that it is the same
@@ -36,6 +37,8 @@ public:
 	// Runs the tutorial immediately and returns true, or adds it to the queue if another one is running. With
 	// skipQueue it runs in any case, and later ones wait for it too.
 	bool TryStartTutorial(const std::string& tutorialId, std::function<void()> execution, bool skipQueue = false);
+	// Lets tutorials wait, like a running one, until MoveTutorialQueue is called with the same name.
+	void HoldTutorialQueue(const std::string& holder) { ongoingTutorials.Add(holder); }
 	// Removes the given tutorial from the running ones. If none is left, starts the next one from the queue.
 	void MoveTutorialQueue(const std::string& tutorialIdToRemove = {});
 	void CompleteTutorial(const std::string& tutorialId, bool moveQueue);

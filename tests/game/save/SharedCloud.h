@@ -55,8 +55,8 @@ public:
 				const std::optional<CloudSaveDocument> document = isOld ? found : Read(source);
 				if (!document) return error({404, "no document"});
 				const bool isLate = time - asked > 10;
-				// An old copy may count as no answer.
-				if ((!isLate || wasLate) && source == path()) answeredLook = look;
+				// An old copy may count as no answer, and so does one that took more than a minute.
+				if ((!isLate || (wasLate && time - asked <= 60)) && source == path()) answeredLook = look;
 				wasLate = isLate && !wasLate;
 				success(*document);
 			});

@@ -5,6 +5,7 @@
 #include "game/ui/popups/options/OptionsPopupViewController.h"
 #include "game/ui/widgets/InputBlock.h"
 #include "velmora/engine/picture/Camera.h"
+#include "velmora/engine/tasks/Waits.h"
 
 namespace {
 
@@ -24,6 +25,9 @@ public:
 	int dismissals = 0;
 
 private:
+	Task<> PreLoad(CancellationToken cancellation) override {
+		if (name == "slow") co_await Delay(1, std::move(cancellation));
+	}
 	Task<> OnLoadComplete(CancellationToken) override {
 		view->Setup({.text = LocalizedString("Note " + name)});
 		co_return;
@@ -124,6 +128,13 @@ TEST_F(PopupStackTest, TheBackKeyAndTapsBesideRespectPopupStackAndInputGate) {
 		Input::Current().ReleaseKey(Key::Escape);
 	}
 	EXPECT_EQ(Shown(), "A");
+
+	// One that is still loading cannot be asked.
+	const auto slow = Push("slow");
+	slow->SetCanClose(false);
+	player.Back();
+	EXPECT_EQ(slow->refusals, 0);
+	slow->Dismiss();
 
 	// A popup that forbids the key does so from its first frame.
 	Push("B", {.showBehavior = PopupShowBehavior::HideAll});

@@ -147,6 +147,8 @@ TEST(CampaignHud, WithAllBedsTakenTheBellRingsByItselfOnlyOnceThereIsRoom) {
 	FightUntil(player, "the reason", [&] { return player.Sees("ToastView"); });
 	EXPECT_EQ(player.TextOf("ToastView"), "All beds are taken.");
 	player.Picture("beds-taken-toast");
+	player.WaitUntilGone(Capture); // nobody looks, so the party goes on
+	FightUntil(player, "the next wild critter", [&] { return player.Sees("ToastView"); });
 	player.WaitUntilGone("ToastView");
 	const std::int64_t bells = Amount(player, ItemType::TamingCharm);
 	for (const std::int64_t amount : {bells + 1, bells})
@@ -181,6 +183,15 @@ TEST(CampaignHud, TheBarOfATiredCritterLastsAsLongAsItsPatienceAndWaitsForALesso
 	player.Wait(patience * (start - 0.5) - 1);
 	EXPECT_TRUE(player.CanTap(Capture));
 	player.WaitUntilGone(Capture, 1.5);
+}
+
+TEST(CampaignHud, WithoutATimeLimitNoneIsShown) {
+	TestPlayer player(PreparedSave::MiddleGame, FaceWeakEnemies);
+	player.Get<IGameplayReader>().defaultGameFlowController()->SwitchInfiniteCaptureTime(true);
+	FightUntilInReach(player, Capture);
+	player.Wait(player.Get<Economy>().CaptureTimer() + 1);
+	EXPECT_TRUE(player.CanTap(Capture));
+	EXPECT_EQ(player.WaitFor<CaptureModeView>().timerSliderFill->fillAmount(), 1);
 }
 
 TEST(CampaignHud, ATiredCritterWaitsWhileThePlayerLooksForABellInTheStore) {

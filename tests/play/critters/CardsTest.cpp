@@ -214,20 +214,22 @@ TEST_F(Cards, TheHatchedCritterShowsItsSkillsAndIsKept) {
 	EXPECT_FALSE(player.Sees("CharacterPresenterView"));
 }
 
-TEST_F(Cards, AnImpatientTapOnTheEggDoesNotHideWhoHatches) {
-	player.Get<PopupFactory>().OpenCharacterPresenter(Member(0), CharacterPresenterType::Hatch);
-	const Vector2 egg(540, 900);
-	player.WaitFor("CharacterPresenterView/Egg");
-	while (!player.CanTap("CharacterPresenterView/Keep")) {
-		player.TapAt(egg);
+TEST_F(Cards, ImpatienceWithAnEggDoesNotHideWhoHatches) {
+	const std::function<void()> ways[] = {[&] { player.TapAt({540, 900}); }, [&] { player.Back(); }};
+	for (const auto& hurry : ways) {
+		player.Get<PopupFactory>().OpenCharacterPresenter(Member(0), CharacterPresenterType::Hatch);
+		player.WaitFor("CharacterPresenterView/Egg");
+		while (!player.CanTap("CharacterPresenterView/Keep")) {
+			hurry();
+			player.Step(2);
+			player.Picture("hatch-skipped");
+			ASSERT_TRUE(player.Sees("CharacterPresenterView"));
+		}
+		player.Wait(1);
+		hurry();
 		player.Step(2);
-		player.Picture("hatch-skipped");
-		ASSERT_TRUE(player.Sees("CharacterPresenterView"));
+		EXPECT_FALSE(player.Sees("CharacterPresenterView"));
 	}
-	player.Wait(1);
-	player.TapAt(egg);
-	player.Step(2);
-	EXPECT_FALSE(player.Sees("CharacterPresenterView"));
 }
 
 TEST_F(Cards, CommonCrittersGetAThirdOfTheParticlesButNeverNone) {

@@ -13,6 +13,7 @@ namespace {
 using namespace Wardrobe;
 
 void TapCard(TestPlayer& player, const RosterPopupViewController& roster, std::size_t index) {
+	player.WaitUntil("the cards", [&] { return !!roster.GetCardByIndex(index); });
 	player.Tap(roster.GetCardByIndex(index)->rectangle()->object());
 }
 

@@ -6,6 +6,7 @@
 #include "game/dungeons/IDungeonWriter.h"
 #include "game/party/screens/selection/PartySelectionPopupViewController.h"
 #include "kit/CacheComparison.h"
+#include "kit/ScreenQuery.h"
 #include "play/training/CritterPicking.h"
 
 #include <gtest/gtest.h>
@@ -70,6 +71,25 @@ TEST(PartyManagement, ABoughtSlotTakesTheCritterThatWasTapped) {
 	player.Tap("Confirm");
 	EXPECT_EQ(player.Get<IRosterReader>().partyMembers()[3], "d");
 	EXPECT_EQ(CompareCachesWithSave(player.scope()), "");
+}
+
+TEST(PartyManagement, ADoubleTapOnTheLastFriendOffersNoBeds) {
+	TestPlayer player(PreparedSave::New, [](SaveBuilder& save) {
+		StartAlone(save);
+		AddReserve(save, "a", "pig");
+	});
+	StopBattles(player);
+	player.Tap("PartyButton");
+	player.WaitUntil("the card", [&] { return CardOf(player, "a") != nullptr; });
+	player.Wait(0.5);
+	const Vector2 card = ScreenQuery::VisibleRect(CardOf(player, "a")->object())->middle();
+	player.TapAt(card);
+	player.Step(2);
+	player.TapAt(card);
+	player.Wait(1);
+	EXPECT_FALSE(player.Sees("OptionsPopupView"));
+	player.TapAt(card);
+	player.WaitForText("More beds");
 }
 
 TEST(PartySelection, HandsOverThePartyAndKeepsToTheStagesThatAreOpen) {

@@ -1,9 +1,13 @@
+#include "game/battle/DefaultBattle.h"
+#include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/features/FeatureUnlockInformation.h"
 #include "game/features/IFeaturesUnlockReader.h"
 #include "game/roster/IRosterReader.h"
 #include "game/rules/Rarity.h"
 #include "game/tutorials/ITutorialReader.h"
+#include "game/ui/popups/PopupFactory.h"
+#include "game/ui/popups/stack/PopupStackViewController.h"
 #include "kit/TutorialBot.h"
 #include "play/tutorials/Flows.h"
 #include "velmora/engine/device/Preferences.h"
@@ -18,7 +22,13 @@ void PlayFirstHour(TutorialBot& bot, int starter) {
 	std::vector<FeatureType> met;
 	const Token watch = player.Get<IFeaturesUnlockReader>().onFeatureUnlockedBinder().Bind(
 		[&](const FeatureUnlock& unlock) { met.push_back(unlock.featureType); });
+	bot.onTick = [&] {
+		const auto battle = player.Get<IGameplayReader>().GetBattle();
+		if (battle && battle->stage.bossStage && player.Sees("CampaignModeView"))
+			EXPECT_FALSE(player.Get<PopupFactory>().popupStack()->hasActivePopups()) << "a boss fight is covered";
+	};
 	FinishNewFlow(bot);
+	bot.onTick = nullptr;
 	watch->Dispose();
 
 	using enum FeatureType;

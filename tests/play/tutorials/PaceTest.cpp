@@ -28,9 +28,9 @@ TEST_P(FirstHourPaceLong, SomethingNewComesEveryTwoMinutes) {
 	double lastNovelty = 0, longestWait = 0;
 	std::optional<double> firstWin, firstEgg;
 	const auto watch = [&] {
-		if (GameplaySimulator::speed() == 1 && bot.IsFree() && player.CanTap("SpeedUpButtonView") &&
+		if (GameplaySimulator::speed() == 1 && bot.IsFree() &&
 			player.Get<FeaturesUnlockService>().IsFeatureUnlocked(FeatureType::SpeedButton))
-			player.Tap("SpeedUpButtonView");
+			bot.TryTap("SpeedUpButtonView");
 		if (!firstWin && stage() > AreaIndex{}) firstWin = minutes();
 		if (!firstEgg && player.Get<ITutorialReader>().freeBreeded()) firstEgg = minutes();
 		longestWait = std::max(longestWait, minutes() - lastNovelty);

@@ -83,6 +83,10 @@ bool IsQueueIdle(TestPlayer& player) {
 	return tutorials.TryStartTutorial("Probe", [&tutorials] { tutorials.MoveTutorialQueue("Probe"); }, false);
 }
 
+void PlayUntilIdle(TutorialBot& bot, double limit = 60) {
+	bot.PlayUntil("the end of all lessons", [&] { return bot.IsFree() && IsQueueIdle(bot.player); }, limit);
+}
+
 // The hand points at any uncommon friend and any common one, so each such pair must be able to breed.
 void BeginAtBreeding(TutorialBot& bot) {
 	bot.BeginAt("Breed", [](SaveBuilder& save) {
@@ -116,6 +120,8 @@ TEST(Straying, TheBackKeyAndTapsBesideTheHandChangeNothing) {
 	bot.beforeStep = [&] {
 		const auto top = bot.player.Get<PopupFactory>().popupStack()->topPopup();
 		if (bot.player.Sees("CharacterPresenterView")) {
+			bot.player.Back(); // skips the hatching, if it still goes on
+			bot.player.Wait(2);
 			bot.player.Back();
 			EXPECT_TRUE(top->closed()) << "the hand has gone, so the back key works again";
 			return true;
@@ -151,6 +157,37 @@ TEST(Straying, ALessonWhoseRelicWasSoldBeforeItsTurnWaitsForTheNextOne) {
 	}
 }
 
+TEST(Straying, ALessonNeitherCoversABossFightNorClosesTheStore) {
+	TutorialBot bot("shopping");
+	TestPlayer& player = bot.player;
+	const auto fight = [&] { return player.Get<IGameplayReader>().onBattleStartBinder().value(); };
+	bot.BeginAt("EquipGear", [](SaveBuilder& save) {
+		WithoutRelics(save);
+		save.Load<PlayerStorage>().progressInLatestArea = StageProgress::Full;
+	});
+	player.Tap("BossButton");
+	player.Step();
+	GiveRelic(player, EquipmentType::Weapon);
+	player.WaitUntil("the boss", [&] { return fight() == BattleType::Boss; });
+	for (const auto& enemy : SharedLessons::Enemies()) enemy->isImmortal = true;
+	player.Tap("MenuTabView/Shop");
+	player.Wait(1);
+	player.Back();
+	player.WaitUntilGone("StorePopupViewV2");
+	player.Wait(2);
+	EXPECT_FALSE(player.Sees("DialoguePopupView"));
+	ASSERT_EQ(fight(), BattleType::Boss);
+
+	player.Tap("MenuTabView/Shop");
+	SharedLessons::ForceDefeat();
+	player.WaitUntil("the next wave", [&] { return fight() == BattleType::Enemy; }, 60);
+	player.Wait(2);
+	EXPECT_TRUE(player.CanTap("StorePopupViewV2"));
+	player.Back();
+	player.Tap("ContextualDefeatPopupView/Okay"); // the advice has waited as well
+	player.WaitFor("DialoguePopupView");
+}
+
 TEST(Straying, TheLessonAboutSkillsPointsAtNothingEmptyAndATapBesideItChangesNothing) {
 	TutorialBot bot("curious");
 	TestPlayer& player = bot.player;
@@ -179,6 +216,7 @@ TEST(Straying, TheLessonAboutSkillsPointsAtNothingEmptyAndATapBesideItChangesNot
 	};
 	bot.Finish("UnlockSkill", 120);
 	EXPECT_TRUE(isOffered);
+	player.WaitUntilGone("CharacterSkillsView/SkillTip", 1);
 }
 
 TEST(Straying, TheFirstBossIsCelebratedBeforeTheLevelThatItBrings) {
@@ -224,6 +262,20 @@ TEST(Straying, ATooltipThatLiesOpenUnderTheHandClosesWhenTheBossFightBegins) {
 	player.WaitUntilGone("CharacterSkillsView/SkillTip");
 }
 
+TEST(Straying, WillowPraisesTheOneWhoIsDressedOnASlowDeviceToo) {
+	TutorialBot bot("slow");
+	bot.frameTime = 0.3;
+	TestPlayer& player = bot.player;
+	std::string strongest;
+	bot.BeginAt("EquipGear", [&](SaveBuilder& save) {
+		WithoutRelics(save);
+		strongest = save.AddCritter("elephant", 30, 4).uniqueId();
+	});
+	GiveRelic(player, EquipmentType::Weapon);
+	bot.Finish("EquipGear", 60);
+	EXPECT_TRUE(CritterOf(player, strongest)->equipment().ValueOr(EquipmentType::Weapon, nullptr));
+}
+
 TEST(Straying, TheLessonAboutHatsStartsWithNoOtherRelicAndWaitsForALostHatOnlySoLong) {
 	TutorialBot bot("hat");
 	TestPlayer& player = bot.player;
@@ -237,8 +289,7 @@ TEST(Straying, TheLessonAboutHatsStartsWithNoOtherRelicAndWaitsForALostHatOnlySo
 	player.Get<EquipmentService>().Sell(hat);
 	bot.lessonsMayBeGivenUp = true;
 	bot.Finish("UpgradeGear", 30);
-	bot.PlayUntilFree();
-	EXPECT_TRUE(IsQueueIdle(player));
+	PlayUntilIdle(bot);
 }
 
 TEST(Straying, TheLessonAboutHatsUpgradesTheHatEvenIfAWeaponLiesBeforeIt) {
@@ -338,7 +389,7 @@ TEST(Straying, WillowDoesNotPraiseATreatThatWasTooDear) {
 	});
 	bot.onTick = [&] { ASSERT_FALSE(bot.player.SeesText("has grown")); };
 	bot.Finish("XpConsumable", 60);
-	bot.PlayUntil("the end of the lesson", [&] { return bot.IsFree() && IsQueueIdle(bot.player); }, 60);
+	PlayUntilIdle(bot);
 }
 
 TEST(Straying, AfterALostDungeonTheTabIsOpenAndAWinEndsTheLesson) {
@@ -355,12 +406,12 @@ TEST(Straying, AfterALostDungeonTheTabIsOpenAndAWinEndsTheLesson) {
 	});
 	EXPECT_FALSE(bot.HasFinished("DungeonIntro"));
 	EXPECT_TRUE(IsOpen(player, MenuTabType::Dungeon));
-	EXPECT_TRUE(IsQueueIdle(player));
 
 	RunDungeonAgain(bot);
 	bot.Finish("DungeonIntro");
 	EXPECT_TRUE(player.Get<IUIStateReader>().dungeonLeaveEnabled().value());
 	player.WaitForText("What a haul");
+	PlayUntilIdle(bot);
 }
 
 TEST(Straying, ARankUpThatTheGiftDoesNotCoverEndsAtTheCrittersOwnCard) {
@@ -409,6 +460,15 @@ TEST(Straying, TheDailyOfferWaitsForTheEndOfALesson) {
 	bot.Finish("XpConsumable", 60);
 	bot.onTick = nullptr;
 	bot.PlayUntil("the offer", [&] { return player.Sees("SimpleOfferPopupView"); }, 20);
+}
+
+TEST(Straying, AnAnnouncementThatWasMissedComesWithTheNextStart) {
+	for (const std::int32_t level : {0, 1}) {
+		TutorialBot bot("news");
+		bot.BeginAt("FeatureUnlock_Map", [&](SaveBuilder& save) { save.ReachStage({0, 2, level}); });
+		bot.player.Wait(2);
+		EXPECT_EQ(bot.player.Sees("FeatureUnlockFtuePopupView"), level == 0) << "later it is no news";
+	}
 }
 
 TEST(Straying, TheQuestionForARatingHasItsTurnBetweenTwoLessons) {
@@ -477,7 +537,7 @@ TEST_P(WanderingLong, WhateverThePlayerDoesInBetweenTheGameOpensUp) {
 
 	bot.beforeStep = nullptr;
 	bot.onTick = nullptr;
-	bot.PlayUntil("the end of all lessons", [&] { return bot.IsFree() && IsQueueIdle(player); }, 120);
+	PlayUntilIdle(bot, 120);
 	using enum MenuTabType;
 	for (const MenuTabType tab : {Shop, Dex, Breed, Roster}) EXPECT_TRUE(IsOpen(player, tab)) << NameOf(tab);
 	EXPECT_TRUE(player.Get<IUIStateReader>().crittersRemovalEnabled().value());

@@ -49,6 +49,7 @@ public:
 	Task<> Prepare(Ref<GameStateController> gameStateController) override;
 	void Start() override;
 	void SwitchInfiniteCaptureTime(bool enable) override { infiniteCaptureTime = enable; }
+	bool hasInfiniteCaptureTime() const override { return infiniteCaptureTime; }
 	bool TriggerBossFight() override;
 	void SkipCapture() override;
 	Task<> TriggerCapture(CancellationToken cancellation) override;

@@ -44,6 +44,7 @@ public:
 
 	// Dungeons have no captures, and no boss on request.
 	void SwitchInfiniteCaptureTime(bool) override {}
+	bool hasInfiniteCaptureTime() const override { return false; }
 	bool TriggerBossFight() override { return false; }
 	void SkipCapture() override {}
 	Task<> TriggerCapture(CancellationToken) override { co_return; }

@@ -21,6 +21,7 @@ public:
 	virtual void Start() = 0;
 	// If enabled, captures have no time limit.
 	virtual void SwitchInfiniteCaptureTime(bool enable) = 0;
+	virtual bool hasInfiniteCaptureTime() const = 0;
 	// Returns true if the boss fight starts immediately.
 	virtual bool TriggerBossFight() = 0;
 	// Lets the wild critter go.

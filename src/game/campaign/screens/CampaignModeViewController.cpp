@@ -35,7 +35,10 @@ namespace critters {
 
 namespace {
 constexpr double InitialTabTime = 1; // seconds for the tab's popup to open before the screen is revealed
-constexpr const char* DailyOfferTurn = "DailyOffer"; // its name in the queue of tutorials
+// What else has a turn in the queue of tutorials.
+constexpr const char* BossFightTurn = "BossFight";
+constexpr const char* PopupTurn = "Popup";
+constexpr const char* DailyOfferTurn = "DailyOffer";
 } // namespace
 
 CampaignModeViewController::CampaignModeViewController(std::shared_ptr<WalletViewController> wallet,
@@ -48,6 +51,7 @@ Task<> CampaignModeViewController::OnLoadComplete(CancellationToken cancellation
 	wallet->ShowCurrencies(PopupCurrencies::DefaultCurrencies());
 	co_await LoadViewComponents(cancellation);
 	disposables.Add(afkCache.hasAfkRewards().BindAndInvoke(this, &CampaignModeViewController::OnAfkRewardsChanged));
+	HoldTutorials();
 	PrepareTutorials();
 	if (initialMenuTab != MenuTabType::Undefined) {
 		parts.menuBar->SelectTab(initialMenuTab);
@@ -80,6 +84,33 @@ Task<> CampaignModeViewController::LoadViewComponents(CancellationToken cancella
 	cancellation.ThrowIfCancelled();
 	parts.menuBar->viewObject()->SetLast();
 	co_await parts.gameplay->CreateGameController(cancellation);
+}
+
+// Nothing that comes unasked may cover a boss fight or close what the player has opened. A boss fight lasts from its
+// announcement until the next wave, when the victory or the defeat has been seen.
+void CampaignModeViewController::HoldTutorials() {
+	const auto onTransition = [this](TransitionType type) {
+		if (type == TransitionType::BossFight) tutorialService.HoldTutorialQueue(BossFightTurn);
+	};
+	const auto onBattleSetup = [this](BattleType type) {
+		if (type != BattleType::Boss) tutorialService.MoveTutorialQueue(BossFightTurn);
+	};
+	disposables.Add({gameplayCache.onTransitionBinder().Bind(this, onTransition),
+		gameplayCache.onBattleSetupBinder().Bind(this, onBattleSetup),
+		parts.popupStack->onTopPopupChanged().BindAndInvoke(this, &CampaignModeViewController::OnTopPopupChanged)});
+}
+
+void CampaignModeViewController::OnTopPopupChanged() {
+	const CancellationToken gap = popupGap.Replace({disposeToken()});
+	if (parts.popupStack->hasActivePopups())
+		tutorialService.HoldTutorialQueue(PopupTurn);
+	else
+		ReleaseTutorials(gap).Forget();
+}
+
+Task<> CampaignModeViewController::ReleaseTutorials(CancellationToken cancellation) {
+	co_await Delay(PopupStackViewController::GapBetweenPopups, std::move(cancellation));
+	tutorialService.MoveTutorialQueue(PopupTurn);
 }
 
 void CampaignModeViewController::PrepareTutorials() {
@@ -123,14 +154,11 @@ bool CampaignModeViewController::IsDailyOfferDue() const {
 }
 
 void CampaignModeViewController::ShowDailyOffer() {
-	std::shared_ptr<IPopup> offer;
-	// Some tutorials end when a boss fight begins. The offer then waits for the next stage.
-	if (IsDailyOfferDue() && gameplayCache.onBattleStartBinder().value() != BattleType::Boss) {
-		offer = popupFactory.CreateOfferPopup(storeCache.GetProductInstance(storeCache.bestOfferId()));
+	if (IsDailyOfferDue()) {
+		popupFactory.CreateOfferPopup(storeCache.GetProductInstance(storeCache.bestOfferId()));
 		storeService.MarkOfferShown();
 	}
-	if (!offer) return tutorialService.MoveTutorialQueue(DailyOfferTurn);
-	offer->onDismissComplete().Bind(this, [this] { tutorialService.MoveTutorialQueue(DailyOfferTurn); });
+	tutorialService.MoveTutorialQueue(DailyOfferTurn);
 }
 
 void CampaignModeViewController::Dispose() {

@@ -36,6 +36,9 @@ public:
 private:
 	Task<> OnLoadComplete(CancellationToken cancellation) override;
 	Task<> LoadViewComponents(CancellationToken cancellation);
+	void HoldTutorials();
+	void OnTopPopupChanged();
+	Task<> ReleaseTutorials(CancellationToken cancellation);
 	void PrepareTutorials();
 	void OnAfkRewardsChanged(bool hasRewards);
 	void OnPartyDefeated(BattleType battleType);
@@ -58,6 +61,7 @@ private:
 	const std::shared_ptr<WalletViewController> wallet;
 	const MenuTabType initialMenuTab;
 	CampaignScreenParts parts;
+	CancellationSource popupGap;
 	std::shared_ptr<IPopup> afkRewardsPopup;
 	std::shared_ptr<IPopup> presentedDefeatedPopup;
 };

@@ -101,7 +101,9 @@ void RosterGridHandler::OnCellSelected(int index) {
 RosterGridHandler::PresentedCards RosterGridHandler::GetPresentedCards() const {
 	PresentedCards presented;
 	for (const auto& cell : grid->GetActiveCells()) {
-		if (const auto* card = cards->CardIn(*cell)) presented.emplace_back(card->characterHandler(), cell);
+		const auto* card = cards->CardIn(*cell);
+		if (!card) return {};
+		presented.emplace_back(card->characterHandler(), cell);
 	}
 	std::ranges::sort(presented, {}, [](const auto& entry) { return entry.second->index; });
 	return presented;

@@ -32,7 +32,8 @@ public:
 	// The selected critter may be null.
 	void Initialize(Critter selected);
 	void UpdateSorting(OrderingMode mode);
-	// The cells that currently show a card, in the order of the list.
+	// The cells in or near the viewport, in the order of the list. Empty until each shows its card, since those appear
+	// one after another.
 	PresentedCards GetPresentedCards() const;
 
 	void OnCellBecameVisible(int index, VirtualGridCellContainer& container) override;

@@ -51,7 +51,8 @@ protected:
 	virtual Task<> Script(std::int8_t step);
 	virtual void GiveUp() { Complete(); }
 
-	// Returns false if it is already scheduled.
+	// Returns false if it is already scheduled. With skipQueue it waits for nothing, not even for the end of a boss
+	// fight: for a tutorial that belongs to what is going on.
 	bool TryStartTutorial(std::int8_t step = 0, bool skipQueue = false);
 	bool scheduled() const { return scheduled_; }
 	// With moveQueue, the bindings are removed and the next tutorial may start. The script continues in both cases.

@@ -27,6 +27,10 @@ namespace critters {
 
 namespace SharedLessons {
 
+namespace {
+constexpr double TimeToAdmire = 3; // seconds
+}
+
 Target Fixed(Ref<IClickable> clickable) {
 	return [clickable] { return clickable; };
 }
@@ -85,7 +89,9 @@ Task<Ref<BreedingView>> OpenNest(TutorialDirector& director) {
 Task<std::shared_ptr<RosterPopupViewController>> OpenRoster(TutorialDirector& director) {
 	director.DisableEscape();
 	co_await director.PointAtTab(MenuTabType::Roster);
-	co_return co_await director.UntilOpened<RosterPopupViewController>("wait_for_roster_popup");
+	const auto roster = co_await director.UntilOpened<RosterPopupViewController>("wait_for_roster_popup");
+	co_await director.BlockUntil("wait_for_roster_cards", [roster] { return !!roster->GetCardByIndex(0); });
+	co_return roster;
 }
 
 Task<> ChooseAndConfirm(TutorialDirector& director, Ref<PartyManagementPopupView> view, std::vector<Target> targets) {
@@ -133,7 +139,9 @@ Task<> BuyThirdSkill(
 	co_await director.PointLater([skills] { return skills->GetSkillUnlockButton(); });
 	co_await director.UntilNoPopupIsShown();
 	co_await director.Expect("the purchase of the skill", [&] { return HasThirdSkill(critter); });
-	co_await Delay(1, director.token());
+	// Its tooltip has opened by itself, and would stay open under the next lesson.
+	co_await Delay(TimeToAdmire, director.token());
+	if (skills->selectedSkillBinder().value() == ThirdSkill) skills->HideTooltip();
 }
 
 Task<> OfferBoss(TutorialDirector& director, std::shared_ptr<IBossButtonViewController> bossButton, double pause) {

@@ -39,6 +39,7 @@ void ForceDefeat();
 Task<Ref<PartyManagementPopupView>> OpenPartyManagement(
 	TutorialDirector& director, std::string blocker = "wait_for_party_management_popup");
 Task<Ref<BreedingView>> OpenNest(TutorialDirector& director);
+// Also waits for the critters' cards.
 Task<std::shared_ptr<RosterPopupViewController>> OpenRoster(TutorialDirector& director);
 
 // Points at the targets, then at the confirm button. That is so low on the screen that the hand has to point from

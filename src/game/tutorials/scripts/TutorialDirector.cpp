@@ -23,10 +23,6 @@
 
 namespace critters {
 
-namespace {
-constexpr double GapBetweenPopups = 0.3; // seconds; a closing popup may open the next one
-}
-
 Task<> TutorialDirector::Say(Speaker speaker, Line line) {
 	return Speak(PortraitOf(speaker), speaker.nameKey, std::move(line), false);
 }
@@ -120,7 +116,7 @@ Task<> TutorialDirector::UntilUncovered(PopupFactory::Popup popup) {
 Task<> TutorialDirector::UntilNoPopupIsShown() {
 	do {
 		co_await Until([this] { return !topPopup(); });
-		co_await Pause("wait_for_next_popup", GapBetweenPopups);
+		co_await Pause("wait_for_next_popup", PopupStackViewController::GapBetweenPopups);
 	} while (topPopup());
 }
 

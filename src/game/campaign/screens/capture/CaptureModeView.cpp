@@ -27,7 +27,7 @@ void CaptureModeView::Setup(TimeSpan battleTimer) {
 		skipButton->clicked().Bind(this, [this] { onSkipPressed.Trigger(); });
 	}
 	HideOptions();
-	battleTimerRoot->SetActive(true);
+	battleTimerRoot->SetActive(battleTimer > TimeSpan());
 	root->SetActive(true);
 	SetBattleTimer(battleTimer);
 }

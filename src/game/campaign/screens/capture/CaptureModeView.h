@@ -31,6 +31,7 @@ public:
 	Signal<> onCapturePressed;
 	Signal<> onSkipPressed;
 
+	// A time of zero stands for no limit.
 	void Setup(TimeSpan battleTimer);
 	void SetBattleTimer(TimeSpan time);
 	void SetCaptureTimer(TimeSpan time);

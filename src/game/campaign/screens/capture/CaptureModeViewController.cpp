@@ -19,6 +19,10 @@
 
 namespace critters {
 
+namespace {
+constexpr double TimeToMakeRoom = 8; // seconds
+}
+
 CaptureModeViewController::CaptureModeViewController(
 	std::shared_ptr<IGameFlowController> gameFlowController, ViewControllerContext& context)
 	: ViewController(context), gameFlowController(std::move(gameFlowController)) {}
@@ -39,15 +43,19 @@ Task<> CaptureModeViewController::OnLoadComplete(CancellationToken) {
 	co_return;
 }
 
+TimeSpan CaptureModeViewController::timeLimit() const {
+	return gameFlowController->hasInfiniteCaptureTime() ? TimeSpan() : TimeSpan::FromSeconds(economy.CaptureTimer());
+}
+
 void CaptureModeViewController::OnEnterBattle(BattleType battleType) {
-	if (battleType == BattleType::Capture) view->Setup(TimeSpan::FromSeconds(economy.CaptureTimer()));
+	if (battleType == BattleType::Capture) view->Setup(timeLimit());
 }
 
 // The buttons are shown first, since a full roster can stop the automatic capture.
 void CaptureModeViewController::OnEnterCaptureMode() {
 	inCaptureMode = true;
 	hasToldOfFullRoster = false;
-	view->SetCaptureTimer(TimeSpan::FromSeconds(economy.CaptureTimer()));
+	view->SetCaptureTimer(timeLimit());
 	TryAutoCapture();
 }
 
@@ -66,7 +74,21 @@ void CaptureModeViewController::TryAutoCapture() {
 	// Has() may refill a charm, which can already start this capture.
 	if (!broker.Has(ItemType::TamingCharm, 1) || !inCaptureMode) return;
 	if (expansionHandler.HasRoomFor(1)) return TriggerCapture();
-	if (!std::exchange(hasToldOfFullRoster, true)) toastFactory.ShowToast("roster_full_toast", ToastLayer::Gameplay);
+	if (std::exchange(hasToldOfFullRoster, true)) return;
+	toastFactory.ShowToast("roster_full_toast", ToastLayer::Gameplay);
+	LetGoUnlessThereIsRoom().Forget();
+}
+
+// While the bell rings by itself, often nobody is looking, and the party would stand idle. Who has opened a popup may
+// be making room.
+Task<> CaptureModeViewController::LetGoUnlessThereIsRoom() {
+	const auto popups = popupFactory.popupStack();
+	for (double left = TimeToMakeRoom; left > 0;
+		left = popups->hasActivePopups() ? TimeToMakeRoom : left - gameplayCache.captureTimeStep()) {
+		co_await NextFrame(disposeToken());
+		if (!inCaptureMode) co_return;
+	}
+	if (gameplayCache.autoCaptureEnabled().value()) SkipCapture();
 }
 
 // The cache changes before the save does, which would still refuse the critter.

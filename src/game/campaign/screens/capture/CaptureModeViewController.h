@@ -17,7 +17,8 @@ class RosterSizeExpansionHandler;
 class UiButton;
 
 // Lets the player capture a defeated wild critter for one taming charm, or skip it. With auto capture enabled, it
-// captures as soon as there are a charm and room in the roster. The game flow enforces the time limit.
+// captures as soon as there are a charm and room in the roster, and soon skips if there is no room. The game flow
+// enforces the time limit.
 class CaptureModeViewController final : public ViewController<CaptureModeView> {
 public:
 	CaptureModeViewController(std::shared_ptr<IGameFlowController> gameFlowController, ViewControllerContext& context);
@@ -26,12 +27,14 @@ public:
 
 private:
 	Task<> OnLoadComplete(CancellationToken cancellation) override;
+	TimeSpan timeLimit() const;
 	void OnEnterBattle(BattleType battleType);
 	void OnEnterCaptureMode();
 	void OnExitCaptureMode();
 	void OnCharmAmountChanged(std::int64_t charms);
 	void TryAutoCapture();
 	Task<> AutoCaptureWhenRosterIsSaved();
+	Task<> LetGoUnlessThereIsRoom();
 	void TriggerCapture();
 	Task<> HoldTimeBehindPopups();
 	Task<> Capture();

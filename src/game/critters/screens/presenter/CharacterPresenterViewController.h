@@ -13,7 +13,9 @@ public:
 	NAMED(CharacterPresenterViewController);
 	CharacterPresenterViewController(std::shared_ptr<NewCharacterHandler> character,
 		CharacterPresenterType presenterType, ViewControllerContext& context)
-		: AnimatedPopupViewController(context), presenterType(presenterType), character(std::move(character)) {}
+		: AnimatedPopupViewController(context), presenterType(presenterType), character(std::move(character)) {
+		SetCanClose(false);
+	}
 
 	const CharacterPresenterType presenterType;
 
@@ -22,6 +24,8 @@ private:
 	Set currenciesToPresent() const override { return NoCurrencies; }
 	void OnSkillSelected(std::int32_t slot);
 	void OnBackgroundPressed();
+	// The back key does what a tap does.
+	void OnCloseDenied() override { OnBackgroundPressed(); }
 
 	const std::shared_ptr<NewCharacterHandler> character;
 };

@@ -18,6 +18,7 @@
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "velmora/base/events/WhileAlive.h"
+#include "velmora/engine/ui/CustomEventSystem.h"
 
 #include <algorithm>
 
@@ -165,6 +166,8 @@ void PartyManagementPopupViewController::OnStoredCardSelected(int dataIndex) {
 		view->virtualVerticalGrid->RefreshCell(dataIndex);
 	}
 	if (Admits(critter)) Choose(critter);
+	// The button for more beds may have slid under the finger.
+	if (dataIndex >= buttonCellIndex()) CustomEventSystem::Instance()->IgnoreDoubleTap();
 }
 
 void PartyManagementPopupViewController::Choose(Critter critter) {

@@ -153,7 +153,9 @@ std::vector<CharacterUpgradeGridHandler::ShownCell> CharacterUpgradeGridHandler:
 	for (int index = range.start; index <= range.end; ++index) {
 		VirtualGridCellContainer* cell = grid->GetCellContainer(index);
 		const UpgradeOffering* offering = OfferingAt(index);
-		if (cell && cell->content() && offering && test(*offering)) found.push_back({*offering, *cell});
+		if (!offering) continue;
+		if (!cell || !cell->content()) return {};
+		if (test(*offering)) found.push_back({*offering, *cell});
 	}
 	return found;
 }

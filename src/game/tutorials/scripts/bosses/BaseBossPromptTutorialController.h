@@ -8,8 +8,8 @@
 namespace critters {
 
 // Points at the boss button when the boss of a certain stage is available. If a capture comes first, the hand is hidden
-// and returns with the next wave. The next tutorial may start when the boss fight begins; this one is complete when the
-// boss is defeated.
+// and returns with the next wave. Its turn in the queue ends when the boss fight begins, which holds the queue itself;
+// it is complete when the boss is defeated.
 class BaseBossPromptTutorialController : public BaseTutorialController {
 public:
 	using BaseTutorialController::BaseTutorialController;

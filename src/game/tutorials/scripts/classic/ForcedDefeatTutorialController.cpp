@@ -12,8 +12,9 @@ namespace critters {
 bool ForcedDefeatTutorialController::IsDone() { return HasPassed(stage()) || BaseTutorialController::IsDone(); }
 
 void ForcedDefeatTutorialController::StartWhenBossIsReady() {
-	disposables.Add(gameplayCache.onBattleStartBinder().BindAndInvoke(this, [this] {
-		if (playerCache.currentStage() == stage() && playerCache.isLatestStageComplete()) TryStartTutorial();
+	disposables.Add(gameplayCache.onBattleStartBinder().BindAndInvoke(this, [this](BattleType type) {
+		if (playerCache.currentStage() == stage() && playerCache.isLatestStageComplete())
+			TryStartTutorial(0, /*skipQueue=*/type == BattleType::Boss);
 	}));
 }
 

@@ -59,7 +59,6 @@ bool NewBreedTutorialController::IsItsBoss(BattleType type) const {
 Task<> NewBreedTutorialController::Script(std::int8_t) {
 	// After a restart, the nest is open from the start, and the player may hatch the free egg before this lesson
 	// begins.
-	co_await director->UntilNoPopupIsShown();
 	if (tutorialCache.freeBreeded()) co_return Complete();
 	co_await director->Say(TutorialDirector::WillowDefault,
 		{.text = "tutorial_dialogue_breedintro", .voice = "ftue_breed_1", .enqueue = true});

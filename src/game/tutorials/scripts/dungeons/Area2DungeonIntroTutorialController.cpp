@@ -24,7 +24,8 @@ bool Area2DungeonIntroTutorialController::IsDone() {
 void Area2DungeonIntroTutorialController::Prepare() {
 	disposables.Add(gameplayCache.onBattleStartBinder().BindAndInvoke(this, [this](BattleType type) {
 		const AreaIndex unlockStage = featuresUnlockService.GetUnlockAreaIndexForFeature(FeatureType::Dungeons);
-		if (type == BattleType::Boss && AreaIndex(playerCache.currentStage()).Next() == unlockStage) TryStartTutorial();
+		if (type == BattleType::Boss && AreaIndex(playerCache.currentStage()).Next() == unlockStage)
+			TryStartTutorial(0, /*skipQueue=*/true);
 	}));
 	disposables.Add(PopupOpenedEvent::BindTo<DungeonVictoryPopupViewController>(this, [this] { Complete(); }));
 }

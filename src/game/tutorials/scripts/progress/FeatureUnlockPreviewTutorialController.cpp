@@ -19,6 +19,10 @@ void FeatureUnlockPreviewTutorialController::Prepare() {
 	disposables.Add(featuresUnlockService.onFeatureUnlockedBinder().Bind(this, [this](const FeatureUnlock& unlock) {
 		if (unlock.featureType == feature->featureType) TryStartTutorial(0, unlock.skipFtueQueue);
 	}));
+	// The game may have been closed, or a dungeon entered, before its turn. After another stage it is no news any more.
+	if (featuresUnlockService.IsFeatureUnlocked(feature->featureType) &&
+		feature->unlockAreaIndex == playerCache.highestAchievedStage())
+		TryStartTutorial();
 }
 
 Task<> FeatureUnlockPreviewTutorialController::Script(std::int8_t) {

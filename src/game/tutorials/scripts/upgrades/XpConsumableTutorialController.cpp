@@ -38,10 +38,11 @@ Task<> XpConsumableTutorialController::Script(std::int8_t) {
 	co_await director->PointAtTab(MenuTabType::Train);
 	const auto training = co_await director->UntilOpened<CharacterUpgradeEvolutionMenuPopupViewController>(
 		"wait_for_train_popup");
+	co_await director->BlockUntil(
+		"wait_for_train_cards", [training] { return !!training->GetCharacterToUpgradeXp().second; });
 	co_await director->Pause("wait_for_train_popup", 0.2);
 
 	const auto [critter, card] = training->GetCharacterToUpgradeXp();
-	if (!card) throw InvalidOperationException("No available character to upgrade xp for tutorial.");
 	const std::int64_t treatsBefore = CountTreats();
 	co_await director->PointAt({SharedLessons::Fixed(card), [training] { return training->GetConsumableCard(0); },
 								   [training] { return training->GetUpgradeButton(); }},

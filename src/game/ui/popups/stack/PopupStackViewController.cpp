@@ -15,11 +15,11 @@ namespace critters {
 
 namespace {
 
-// Handles the back key or a tap on the background.
+// Handles the back key or a tap on the background. A popup that is still loading has no view to answer with.
 void AskToClose(IPopup& popup) {
 	if (popup.canClose())
 		popup.Close();
-	else
+	else if (popup.loaded())
 		popup.CloseDenied();
 }
 

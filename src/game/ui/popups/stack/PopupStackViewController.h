@@ -19,6 +19,9 @@ class WalletViewController;
 // A popup leaves the stack when it begins to close, so the next one appears during the closing animation.
 class PopupStackViewController final : public ViewController<PopupStackView> {
 public:
+	// How long to wait after the last popup before the player is free: a closing popup may open the next one.
+	static constexpr double GapBetweenPopups = 0.3; // seconds
+
 	PopupStackViewController(
 		std::shared_ptr<WalletViewController> walletViewController, ViewControllerContext& context);
 
