@@ -27,6 +27,7 @@ private:
 		Wins early;
 		double cameIn = 0;
 		double lastTouch = 0;
+		bool isTouched = false; // since the player came in
 		double lastOrder = 0;
 		double lastWait = 0; // for an answer of the service
 		int formerLooks = 0; // at the cloud copy, before the player came in
@@ -237,9 +238,10 @@ private:
 		Memory& memory = memories[device.name];
 		const bool isTouched = order.act == Act::Touch || order.act == Act::Win;
 		// The first touch after a start or a resume may also ask anew.
-		const bool asksAnew = memory.lastTouch <= memory.cameIn && device.last.looks > last.looks;
+		const bool asksAnew = !memory.isTouched && (device.last.looks > last.looks || !device.isOnline);
 		const bool comesBack = isTouched && (asksAnew || time - std::max(memory.lastTouch, memory.cameIn) >= 60);
 		if (isTouched) memory.lastTouch = time;
+		memory.isTouched = isTouched || (memory.isTouched && order.act != Act::Start && order.act != Act::Resume);
 		if (order.act == Act::Start || order.act == Act::Resume || comesBack) {
 			memory.cameIn = time;
 			memory.formerLooks = order.act == Act::Start ? 0 : last.looks;
@@ -249,6 +251,7 @@ private:
 		if (order.act == Act::Win && !isAnsweredIn(last)) memory.early.set(order.win);
 		if (device.last.hasRestarted) {
 			givenUp |= memory.early & ~device.last.progress.wins;
+			memory.isTouched = false;
 			memory.cameIn = device.last.begin;
 			memory.formerLooks = device.last.looksOfFormerRuns;
 		}

@@ -37,6 +37,7 @@ public:
 
 	void FetchDocument(
 		const std::string&, std::function<void(const CloudSaveDocument&)> success, ErrorCallback error) override {
+		const int look = ++looks;
 		if (state == CloudState::Fails) {
 			wasLate = false;
 			return error({503, "unavailable"});
@@ -47,19 +48,18 @@ public:
 		}
 		const std::string source = state == CloudState::AnswersFromOldCache ? formerPath() : path();
 		const bool isRepeated = state == CloudState::RepeatsLooks;
-		Answer(
-			isRepeated, [this, success, error, source, isRepeated, look = ++looks, asked = time, found = Read(source)] {
+		Answer(isRepeated, [this, success, error, source, isRepeated, look, asked = time, found = Read(source)] {
 				// Only after some time has another device written since. Within seconds, the service could not prevent
 				// that its copy is then replaced.
-				const bool isOld = !isRepeated && time - asked > 10;
-				const std::optional<CloudSaveDocument> document = isOld ? found : Read(source);
-				if (!document) return error({404, "no document"});
-				const bool isLate = time - asked > 10;
+			const bool isOld = !isRepeated && time - asked > 10;
+			const std::optional<CloudSaveDocument> document = isOld ? found : Read(source);
+			if (!document) return error({404, "no document"});
+			const bool isLate = time - asked > 10;
 				// An old copy may count as no answer, and so does one that took more than a minute.
-				if ((!isLate || (wasLate && time - asked <= 60)) && source == path()) answeredLook = look;
-				wasLate = isLate && !wasLate;
-				success(*document);
-			});
+			if ((!isLate || (wasLate && time - asked <= 60)) && source == path()) answeredLook = look;
+			wasLate = isLate && !wasLate;
+			success(*document);
+		});
 	}
 	void PublishDocument(const std::string& id, JsonValue data,
 		std::function<void(const CloudPublishDocumentResponse&)> success, ErrorCallback error,
