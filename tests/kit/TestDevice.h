@@ -1,6 +1,5 @@
 #pragma once
 
-#include "velmora/base/time/SystemClock.h"
 #include "velmora/engine/device/Device.h"
 
 #include <vector>
@@ -17,7 +16,7 @@ public:
 	Battery charge;
 	TimeSpan offset;
 	DateTime boot = DateTime(2025, 1, 1, 0, 0, 0, DateTimeKind::Utc);
-	TimeSpan up = TimeSpan::FromHours(1); // without the running time; advance it, and the device has slept
+	TimeSpan up = TimeSpan::FromHours(1); // without the time of a TestClock; advance it, and the device has slept
 
 	bool isKeptAwake = false;
 	int vibrations = 0;
@@ -29,7 +28,7 @@ public:
 	Battery battery() const override { return charge; }
 	TimeSpan timeZoneOffset() const override { return offset; }
 	DateTime bootTime() const override { return boot; }
-	TimeSpan uptime() const override { return up + TimeSpan::FromSeconds(SystemClock::Current().runningTime()); }
+	TimeSpan uptime() const override;
 	void KeepScreenAwake(bool awake) override { isKeptAwake = awake; }
 	void Vibrate() override { ++vibrations; }
 	std::string clipboard() const override { return copied; }

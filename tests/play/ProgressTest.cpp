@@ -141,13 +141,9 @@ protected:
 		Process game(folder);
 		EXPECT_TRUE(game.saves().cloudSyncDone());
 		account = VelmoraPlatform::current()->identification->player()->accountId();
-		const std::size_t before = services.requests("/documents").size();
-		// A save is not published while another is, and the first request to arrive may still be that of the start.
-		EXPECT_TRUE(StepUntil(game.engine, 0, [&] {
-			if (services.requests("/documents").size() > before + 1) return true;
-			game.Reach(Reached);
-			return false;
-		}));
+		game.Reach(Reached);
+		EXPECT_TRUE(StepUntil(
+			game.engine, 0, [] { return LocalPersistencePlayer::GetLastCloudSaveTimestampKey("SaveData") != 0; }));
 	}
 
 	// The time stamp of the account's save in the cloud.
