@@ -26,9 +26,11 @@ constexpr char GiftPayload[] = R"({"id":"gift"})";
 
 struct Game : Popups::IPopupGameHandler {
 	void ExecutePopupClickAction(const Popups::PopupAction&) override {}
-	bool MayGameShowPopups() override { return true; }
+	bool MayGameShowPopups() override { return mayShowPopups; }
 	bool ValidatePopup(const Popups::Popup*, const Popups::Offer*) override { return true; }
 	std::string GetLocalizedPriceFromSku(const std::string&) override { return {}; }
+
+	bool mayShowPopups = true;
 };
 
 // Journeys and cross-promotion among their real neighbours: the game-server connection and the popup engine.
@@ -52,7 +54,7 @@ protected:
 		SignIn(Builder()
 				.WithAnalytics({.loggers = {analytics}})
 				.WithLiveOps({1, "token"})
-				.WithPopupOffers({.popupFonts = {{"default", ""}}, .popupGameHandler = std::make_shared<Game>()})
+				.WithPopupOffers({.popupFonts = {{"default", ""}}, .popupGameHandler = game})
 				.WithMetagameConnection("127.0.0.1", server.port(), "test")
 				.WithDeepLink()
 				.WithPlayerJourney({})
@@ -65,6 +67,12 @@ protected:
 		});
 		ASSERT_TRUE(Await(platform->metagameConnection->Connect()).IsSuccessful());
 		WaitForEvent("player-journey:sync-state-success", 2);
+	}
+	std::string NewPromotion() {
+		auto& crossPromo = static_cast<ICrossPromoServiceInternal&>(*platform->crossPromo);
+		const auto campaign = Await(crossPromo.CreateCampaign({.mmpViewUrl = services.url("/public/partner/news")}));
+		link = Await(crossPromo.GenerateClickLink(campaign.value().id, {}, 3600)).value();
+		return R"({"popupId":"gift","clickLinkId":")" + link.id + R"("})";
 	}
 	void Push(const std::string& type, const std::string& payload) {
 		services.Get<JourneyService>()->steps = {{"won", "a1", type, payload}};
@@ -82,6 +90,8 @@ protected:
 	TestDevice device;
 	LocalGameServer server{services};
 	std::shared_ptr<AnalyticsLog> analytics = std::make_shared<AnalyticsLog>();
+	std::shared_ptr<Game> game = std::make_shared<Game>();
+	ICrossPromoService::ClickLink link;
 	int shown = 0;
 };
 
@@ -104,10 +114,7 @@ TEST_F(JourneyEndToEndTest, APushAfterAReconnectionShowsItsPopupOnce) {
 
 TEST_F(JourneyEndToEndTest, ARewardShowsAPromotionWhoseClickOpensTheLink) {
 	Start();
-	auto& crossPromo = static_cast<ICrossPromoServiceInternal&>(*platform->crossPromo);
-	const auto campaign = Await(crossPromo.CreateCampaign({.mmpViewUrl = services.url("/public/partner/news")}));
-	const auto link = Await(crossPromo.GenerateClickLink(campaign.value().id, {}, 3600)).value();
-	Push("crossPromoReward", R"({"popupId":"gift","clickLinkId":")" + link.id + R"("})");
+	Push("crossPromoReward", NewPromotion());
 	WaitForEvent("player-journey:send-action-confirmed-request");
 	WaitForEvent("cross-promo:view");
 
@@ -116,6 +123,25 @@ TEST_F(JourneyEndToEndTest, ARewardShowsAPromotionWhoseClickOpensTheLink) {
 	button->OnSubmit();
 	WaitForEvent("cross-promo:click");
 	EXPECT_EQ(device.openedAddresses, std::vector{link.shortUrl});
+}
+
+TEST_F(JourneyEndToEndTest, AnActionIsConfirmedWhenItsPopupIsShownNotBefore) {
+	const auto confirmations = [this] { return services.requests("/api/v1/journey-instances").size(); };
+	for (const std::string type : {"crossPromoReward", "popup"}) {
+		Start();
+		const std::size_t earlier = confirmations();
+		const std::string payload = type == "popup" ? GiftPayload : NewPromotion();
+		game->mayShowPopups = false; // as in the middle of a round
+		Push(type, payload);
+		WaitForEvent("popupoffers:popups:impression-requested");
+
+		Start();
+		EXPECT_EQ(confirmations(), earlier) << type;
+		game->mayShowPopups = true;
+		shown = 0;
+		Push(type, payload);
+		WaitFor([&] { return shown == 1 && confirmations() == earlier + 1; });
+	}
 }
 
 TEST_F(JourneyEndToEndTest, APopupShownBeforeAKillIsConfirmedAndNotShownAgain) {

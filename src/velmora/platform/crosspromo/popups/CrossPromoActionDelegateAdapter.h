@@ -30,7 +30,7 @@ private:
 	std::shared_ptr<IPopupsInternal> popups;
 	std::shared_ptr<IPlatformLogger> logger;
 	std::shared_ptr<IPlayerJourneyInternal> playerJourney;
-	bool isDisposed = false;
+	CancellationSource lifetime;
 };
 
 } // namespace velmora::CrossPromo

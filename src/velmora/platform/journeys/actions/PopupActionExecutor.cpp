@@ -96,6 +96,9 @@ void PopupActionExecutor::Execute(const PopupAction& action) {
 		logger->LogWarning("Popup not in execute state");
 		return analytics->SendEvent(AnalyticsEvents::PopupNotInExecuteState);
 	}
+	// The service repeats the action with each state until it is confirmed.
+	if (std::ranges::count(knownActions, action) > 0)
+		return logger->LogInfo("popup is yet to be shown, " + action.ToText());
 	if (std::ranges::count(showQueue, action) == 0) {
 		showQueue.push_back(action);
 		logger->LogInfo("enqueuing action " + action.ToText());
@@ -143,17 +146,12 @@ void PopupActionExecutor::OnShowResult(const PopupAction& action, const std::opt
 		OnShowError(action.popupId, error->errorMessage);
 	} else {
 		analytics->SendEvent(AnalyticsEvents::PopupIdSendToPopupTool, action.ToParameters());
-		OnShowSuccess(action.popupId);
 	}
 	ShowNextAfterDelay().Forget();
 }
 
 void PopupActionExecutor::OnPopupDelivered(const std::string& popupId) {
 	logger->LogDebug("PopupDelivered event received for popupId:" + popupId);
-	OnShowSuccess(popupId);
-}
-
-void PopupActionExecutor::OnShowSuccess(const std::string& popupId) {
 	const auto action = TakeKnownAction(popupId);
 	if (!action) return logger->LogDebug("Popup id: " + popupId + " is not on list");
 	if (executedActions.Contains(action->id)) return;
