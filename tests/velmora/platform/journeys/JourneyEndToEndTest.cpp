@@ -49,7 +49,7 @@ protected:
 			"actions": [{"id": 3, "type": "liveops-popup", "payload": "{\"popupId\":\"gift\"}"}]})"));
 	}
 
-	void Start() {
+	void StartPlatform() {
 		analytics->events.clear();
 		SignIn(Builder()
 				.WithAnalytics({.loggers = {analytics}})
@@ -60,6 +60,10 @@ protected:
 				.WithPlayerJourney({})
 				.WithCrossPromo());
 		platform->popups->onPopupDelivered().Bind([this] { ++shown; });
+	}
+	// Returns when the popup is downloaded and the game server is connected.
+	void Start() {
+		StartPlatform();
 		bool isCached = false;
 		WaitFor([&] {
 			platform->popups->GetCache([&](const auto& cache) { isCached = cache.Find("gift") != nullptr; }, {});
@@ -142,6 +146,16 @@ TEST_F(JourneyEndToEndTest, AnActionIsConfirmedWhenItsPopupIsShownNotBefore) {
 		Push(type, payload);
 		WaitFor([&] { return shown == 1 && confirmations() == earlier + 1; });
 	}
+}
+
+TEST_F(JourneyEndToEndTest, APopupThatIsDueAtTheStartIsShownOnceItIsDownloaded) {
+	JourneyService& journey = *services.Get<JourneyService>();
+	journey.steps = {{"won", "a1", "popup", GiftPayload}};
+	Start();
+	journey.players[accountId()].isTriggered = true;
+	services.Inject({.kind = FaultKind::Slow, .path = "/api/v1/games", .delay = 0.5});
+	StartPlatform();
+	WaitForEvent("player-journey:action-confirmed-request-success");
 }
 
 TEST_F(JourneyEndToEndTest, APopupShownBeforeAKillIsConfirmedAndNotShownAgain) {

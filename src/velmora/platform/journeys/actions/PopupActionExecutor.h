@@ -26,6 +26,7 @@ private:
 	void Execute(const PopupAction& action);
 
 	void ShowNextPopup();
+	void OnPopupsDownloaded();
 	Task<> ShowNextAfterDelay();
 	void Show(const PopupAction& action, const Popups::Popup& popup);
 	void OnCacheFailed(const PlatformError& error);
@@ -41,6 +42,7 @@ private:
 	const std::shared_ptr<PopupConfirmQueue> confirmQueue;
 	ExecutedActions executedActions;
 	std::deque<PopupAction> showQueue;
+	std::vector<PopupAction> missingPopups; // not downloaded yet
 	std::vector<PopupAction> knownActions; // passed to the popup service, not shown yet
 	CancellationSource lifetime;
 	Disposables disposables;
