@@ -150,12 +150,14 @@ TEST_F(JourneyEndToEndTest, AnActionIsConfirmedWhenItsPopupIsShownNotBefore) {
 
 TEST_F(JourneyEndToEndTest, APopupThatIsDueAtTheStartIsShownOnceItIsDownloaded) {
 	JourneyService& journey = *services.Get<JourneyService>();
-	journey.steps = {{"won", "a1", "popup", GiftPayload}};
 	Start();
-	journey.players[accountId()].isTriggered = true;
+	journey.steps = {{"won", "a1", "popup", GiftPayload}, {"won", "a2", "crossPromoReward", NewPromotion()}};
 	services.Inject({.kind = FaultKind::Slow, .path = "/api/v1/games", .delay = 0.5});
-	StartPlatform();
-	WaitForEvent("player-journey:action-confirmed-request-success");
+	for (const std::size_t step : {0, 1}) {
+		journey.players[accountId()].isTriggered = true;
+		StartPlatform();
+		WaitFor([&] { return journey.players[accountId()].stepIndex == step + 1; });
+	}
 }
 
 TEST_F(JourneyEndToEndTest, APopupShownBeforeAKillIsConfirmedAndNotShownAgain) {

@@ -52,6 +52,7 @@ Task<bool> CrossPromoActionDelegateAdapter::ShowPopup(std::string popupId) {
 	if (popupId.empty()) co_return Fail("Cannot show CrossPromo popup: popupId is null or empty");
 	if (!popups) co_return Fail("Cannot show CrossPromo popup '" + popupId + "': PopupOffers service is not enabled");
 
+	co_await WaitForDownload(popupId);
 	logger->LogDebug("Attempting to show CrossPromo popup: " + popupId);
 	const Completion<> delivered;
 	const Token subscription = popups->onPopupDelivered().Bind([delivered, popupId](const std::string& id) {
@@ -67,6 +68,21 @@ Task<bool> CrossPromoActionDelegateAdapter::ShowPopup(std::string popupId) {
 	} catch (const Exception& failure) {
 		co_return Fail("Exception while showing popup " + popupId + ": " + failure.message());
 	}
+}
+
+// At a start, the journeys' state usually arrives before the popups.
+Task<> CrossPromoActionDelegateAdapter::WaitForDownload(std::string popupId) {
+	const Completion<> downloaded;
+	const auto look = [downloaded, popupId](const IPopups::PopupsById& cache) {
+		if (cache.Find(popupId)) downloaded.TrySet();
+	};
+	popups->GetCache(look, {});
+	if (downloaded.isEnded()) co_return;
+
+	logger->LogWarning("Popup id: " + popupId + " is not shown until it is downloaded");
+	const Token subscription = popups->onPopupsDownloaded().Bind(this, [this, look] { popups->GetCache(look, {}); });
+	const ScopeExit unsubscribe([&] { subscription->Dispose(); });
+	co_await downloaded.Wait(lifetime.token());
 }
 
 Task<bool> CrossPromoActionDelegateAdapter::ConfirmAction(std::string actionId) {
