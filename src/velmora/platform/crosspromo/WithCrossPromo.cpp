@@ -26,9 +26,11 @@ void BuildCrossPromo(PlatformBuild& build) {
 			.urlOpener = std::make_shared<EngineUrlOpener>()});
 	service->SetEventSource(
 		Make<CrossPromoEventAdapter>(platform.playerJourney.get(), platform.popups.get(), build.ChildLogger()));
-	service->SetActionDelegate(
-		Make<CrossPromoActionDelegateAdapter>(std::dynamic_pointer_cast<IPopupsInternal>(platform.popups),
-			build.ChildLogger(), std::dynamic_pointer_cast<IPlayerJourneyInternal>(platform.playerJourney)));
+	const auto actionDelegate = Make<CrossPromoActionDelegateAdapter>(
+		std::dynamic_pointer_cast<IPopupsInternal>(platform.popups), build.ChildLogger(),
+		std::dynamic_pointer_cast<IPlayerJourneyInternal>(platform.playerJourney));
+	service->SetActionDelegate(actionDelegate);
+	platform.endings.others.Add(actionDelegate);
 	platform.crossPromo = service;
 	platform.endings.crossPromo = service;
 	build.enabledServices.push_back(PlatformService::CrossPromo);

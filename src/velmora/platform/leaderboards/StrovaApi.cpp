@@ -2,6 +2,7 @@
 
 #include "velmora/base/text/Format.h"
 #include "velmora/base/text/Text.h"
+#include "velmora/platform/core/Failures.h"
 #include "velmora/platform/core/networking/IPlatformNetworkingInternal.h"
 #include "velmora/platform/core/networking/PercentEncoding.h"
 #include "velmora/platform/core/networking/PlatformServiceHosts.h"
@@ -12,11 +13,17 @@ namespace velmora::Leaderboards {
 
 namespace {
 
+constexpr std::int32_t BadGateway = 502;
+
 template<class Reply>
 Result<Reply> HandlePlatformNetworkResponse(const PlatformNetworkResponse<Reply>& response, std::string reason = {}) {
 	const std::exception_ptr& inner = response.deserializationException;
 	if (response.error && response.wasLost)
 		return LeaderboardException::Unknown(response.error->message, response.statusCode, inner);
+	// A page from something between us and the service, such as a sign-in to the network, does not tell that an entity
+	// is missing: a game would take the player for a new one, and replace the best score.
+	if (IsWebPage(response) && (response.statusCode == 200 || response.statusCode == 404))
+		return LeaderboardException::Unknown(WebPageReceived, BadGateway, inner);
 	switch (response.statusCode) {
 	case 200: return response.data.value_or(Reply());
 	case 400: return LeaderboardException::BadRequest();

@@ -26,9 +26,11 @@ constexpr char GiftPayload[] = R"({"id":"gift"})";
 
 struct Game : Popups::IPopupGameHandler {
 	void ExecutePopupClickAction(const Popups::PopupAction&) override {}
-	bool MayGameShowPopups() override { return true; }
+	bool MayGameShowPopups() override { return mayShowPopups; }
 	bool ValidatePopup(const Popups::Popup*, const Popups::Offer*) override { return true; }
 	std::string GetLocalizedPriceFromSku(const std::string&) override { return {}; }
+
+	bool mayShowPopups = true;
 };
 
 // Journeys and cross-promotion among their real neighbours: the game-server connection and the popup engine.
@@ -47,17 +49,21 @@ protected:
 			"actions": [{"id": 3, "type": "liveops-popup", "payload": "{\"popupId\":\"gift\"}"}]})"));
 	}
 
-	void Start() {
+	void StartPlatform() {
 		analytics->events.clear();
 		SignIn(Builder()
 				.WithAnalytics({.loggers = {analytics}})
 				.WithLiveOps({1, "token"})
-				.WithPopupOffers({.popupFonts = {{"default", ""}}, .popupGameHandler = std::make_shared<Game>()})
+				.WithPopupOffers({.popupFonts = {{"default", ""}}, .popupGameHandler = game})
 				.WithMetagameConnection("127.0.0.1", server.port(), "test")
 				.WithDeepLink()
 				.WithPlayerJourney({})
 				.WithCrossPromo());
 		platform->popups->onPopupDelivered().Bind([this] { ++shown; });
+	}
+	// Returns when the popup is downloaded and the game server is connected.
+	void Start() {
+		StartPlatform();
 		bool isCached = false;
 		WaitFor([&] {
 			platform->popups->GetCache([&](const auto& cache) { isCached = cache.Find("gift") != nullptr; }, {});
@@ -65,6 +71,12 @@ protected:
 		});
 		ASSERT_TRUE(Await(platform->metagameConnection->Connect()).IsSuccessful());
 		WaitForEvent("player-journey:sync-state-success", 2);
+	}
+	std::string NewPromotion() {
+		auto& crossPromo = static_cast<ICrossPromoServiceInternal&>(*platform->crossPromo);
+		const auto campaign = Await(crossPromo.CreateCampaign({.mmpViewUrl = services.url("/public/partner/news")}));
+		link = Await(crossPromo.GenerateClickLink(campaign.value().id, {}, 3600)).value();
+		return R"({"popupId":"gift","clickLinkId":")" + link.id + R"("})";
 	}
 	void Push(const std::string& type, const std::string& payload) {
 		services.Get<JourneyService>()->steps = {{"won", "a1", type, payload}};
@@ -82,6 +94,8 @@ protected:
 	TestDevice device;
 	LocalGameServer server{services};
 	std::shared_ptr<AnalyticsLog> analytics = std::make_shared<AnalyticsLog>();
+	std::shared_ptr<Game> game = std::make_shared<Game>();
+	ICrossPromoService::ClickLink link;
 	int shown = 0;
 };
 
@@ -104,10 +118,7 @@ TEST_F(JourneyEndToEndTest, APushAfterAReconnectionShowsItsPopupOnce) {
 
 TEST_F(JourneyEndToEndTest, ARewardShowsAPromotionWhoseClickOpensTheLink) {
 	Start();
-	auto& crossPromo = static_cast<ICrossPromoServiceInternal&>(*platform->crossPromo);
-	const auto campaign = Await(crossPromo.CreateCampaign({.mmpViewUrl = services.url("/public/partner/news")}));
-	const auto link = Await(crossPromo.GenerateClickLink(campaign.value().id, {}, 3600)).value();
-	Push("crossPromoReward", R"({"popupId":"gift","clickLinkId":")" + link.id + R"("})");
+	Push("crossPromoReward", NewPromotion());
 	WaitForEvent("player-journey:send-action-confirmed-request");
 	WaitForEvent("cross-promo:view");
 
@@ -116,6 +127,37 @@ TEST_F(JourneyEndToEndTest, ARewardShowsAPromotionWhoseClickOpensTheLink) {
 	button->OnSubmit();
 	WaitForEvent("cross-promo:click");
 	EXPECT_EQ(device.openedAddresses, std::vector{link.shortUrl});
+}
+
+TEST_F(JourneyEndToEndTest, AnActionIsConfirmedWhenItsPopupIsShownNotBefore) {
+	const auto confirmations = [this] { return services.requests("/api/v1/journey-instances").size(); };
+	for (const std::string type : {"crossPromoReward", "popup"}) {
+		Start();
+		const std::size_t earlier = confirmations();
+		const std::string payload = type == "popup" ? GiftPayload : NewPromotion();
+		game->mayShowPopups = false; // as in the middle of a round
+		Push(type, payload);
+		WaitForEvent("popupoffers:popups:impression-requested");
+
+		Start();
+		EXPECT_EQ(confirmations(), earlier) << type;
+		game->mayShowPopups = true;
+		shown = 0;
+		Push(type, payload);
+		WaitFor([&] { return shown == 1 && confirmations() == earlier + 1; });
+	}
+}
+
+TEST_F(JourneyEndToEndTest, APopupThatIsDueAtTheStartIsShownOnceItIsDownloaded) {
+	JourneyService& journey = *services.Get<JourneyService>();
+	Start();
+	journey.steps = {{"won", "a1", "popup", GiftPayload}, {"won", "a2", "crossPromoReward", NewPromotion()}};
+	services.Inject({.kind = FaultKind::Slow, .path = "/api/v1/games", .delay = 0.5});
+	for (const std::size_t step : {0, 1}) {
+		journey.players[accountId()].isTriggered = true;
+		StartPlatform();
+		WaitFor([&] { return journey.players[accountId()].stepIndex == step + 1; });
+	}
 }
 
 TEST_F(JourneyEndToEndTest, APopupShownBeforeAKillIsConfirmedAndNotShownAgain) {

@@ -48,15 +48,17 @@ struct ScriptedPopups : IPopups {
 	void TryShowingPopup(const Popups::Popup& popup, ShowCallback result) override {
 		if (!error) shown.push_back(popup.identifier);
 		result(error);
+		if (!error && !isBusy) notices.Set(popup.identifier);
 	}
 	IEventBinder<std::vector<Popups::Popup>>& onPopupsDownloaded() override { return downloaded; }
 	IEventBinder<std::string>& onPopupDelivered() override { return notices; }
 	IEventBinder<std::string>& onPopupClicked() override { return notices; }
 
 	std::optional<PlatformError> error;
+	bool isBusy = false; // accepts popups, but does not show them yet
 	Texts shown;
 	BindableEvent<std::vector<Popups::Popup>> downloaded;
-	BindableEvent<std::string> notices;
+	BindableEvent<std::string> notices{true};
 };
 
 class PlayerJourneyTest : public OnlineFixture {
@@ -155,6 +157,17 @@ TEST_F(PlayerJourneyTest, AServerErrorIsRetriedAfterSecondsAndAfterARestart) {
 	WaitForEvent("action-confirmed-request-failed");
 	EXPECT_EQ(popups->shown, Texts{"gift"});
 	EXPECT_FALSE(HasFile("pj_ConfirmActionFile.bin"));
+}
+
+TEST_F(PlayerJourneyTest, APopupThatWaitsForItsTurnIsRequestedOnce) {
+	Start();
+	popups->isBusy = true;
+	channel->Push(GiftPush);
+	channel->Push(GiftPush);
+	EXPECT_EQ(popups->shown, Texts{"gift"});
+	EXPECT_EQ(Count("action-executed"), 0u);
+	popups->notices.Set("gift");
+	EXPECT_EQ(Count("action-executed"), 1u);
 }
 
 TEST_F(PlayerJourneyTest, AnExecutedActionIsForgottenAfterTheCachingWindow) {

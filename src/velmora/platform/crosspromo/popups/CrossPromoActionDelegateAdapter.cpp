@@ -1,5 +1,6 @@
 #include "velmora/platform/crosspromo/popups/CrossPromoActionDelegateAdapter.h"
 
+#include "velmora/base/ScopeExit.h"
 #include "velmora/engine/tasks/Completion.h"
 #include "velmora/platform/journeys/IPlayerJourney.h"
 #include "velmora/platform/popups/IPopups.h"
@@ -41,26 +42,52 @@ CrossPromoActionDelegateAdapter::CrossPromoActionDelegateAdapter(std::shared_ptr
 	  playerJourney(std::move(playerJourney)) {}
 
 void CrossPromoActionDelegateAdapter::Dispose() {
-	if (!std::exchange(isDisposed, true)) logger->LogDebug("Disposing CrossPromoActionDelegateAdapter");
+	if (lifetime.isCancelled()) return;
+	logger->LogDebug("Disposing CrossPromoActionDelegateAdapter");
+	lifetime.Cancel();
 }
 
 Task<bool> CrossPromoActionDelegateAdapter::ShowPopup(std::string popupId) {
-	if (isDisposed) co_return RefuseAsDisposed("Attempted to show popup on disposed adapter: " + popupId);
+	if (lifetime.isCancelled()) co_return RefuseAsDisposed("Attempted to show popup on disposed adapter: " + popupId);
 	if (popupId.empty()) co_return Fail("Cannot show CrossPromo popup: popupId is null or empty");
 	if (!popups) co_return Fail("Cannot show CrossPromo popup '" + popupId + "': PopupOffers service is not enabled");
 
+	co_await WaitForDownload(popupId);
 	logger->LogDebug("Attempting to show CrossPromo popup: " + popupId);
+	const Completion<> delivered;
+	const Token subscription = popups->onPopupDelivered().Bind([delivered, popupId](const std::string& id) {
+		if (id == popupId) delivered.TrySet();
+	});
+	const ScopeExit unsubscribe([&] { subscription->Dispose(); });
 	try {
 		const auto error = co_await Show(*popups, popupId);
 		if (error) co_return Fail("Failed to show CrossPromo popup: " + popupId + ", Error: " + *error);
+		// The popup was accepted, but may have to wait for another one or for the end of a round.
+		co_await delivered.Wait(lifetime.token());
 		co_return Succeed("CrossPromo popup shown successfully: " + popupId);
 	} catch (const Exception& failure) {
 		co_return Fail("Exception while showing popup " + popupId + ": " + failure.message());
 	}
 }
 
+// At a start, the journeys' state usually arrives before the popups.
+Task<> CrossPromoActionDelegateAdapter::WaitForDownload(std::string popupId) {
+	const Completion<> downloaded;
+	const auto look = [downloaded, popupId](const IPopups::PopupsById& cache) {
+		if (cache.Find(popupId)) downloaded.TrySet();
+	};
+	popups->GetCache(look, {});
+	if (downloaded.isEnded()) co_return;
+
+	logger->LogWarning("Popup id: " + popupId + " is not shown until it is downloaded");
+	const Token subscription = popups->onPopupsDownloaded().Bind(this, [this, look] { popups->GetCache(look, {}); });
+	const ScopeExit unsubscribe([&] { subscription->Dispose(); });
+	co_await downloaded.Wait(lifetime.token());
+}
+
 Task<bool> CrossPromoActionDelegateAdapter::ConfirmAction(std::string actionId) {
-	if (isDisposed) co_return RefuseAsDisposed("Attempted to confirm action on disposed adapter: " + actionId);
+	if (lifetime.isCancelled())
+		co_return RefuseAsDisposed("Attempted to confirm action on disposed adapter: " + actionId);
 	if (actionId.empty()) co_return Fail("Cannot confirm action: actionId is null or empty");
 	if (!playerJourney)
 		co_return Fail("Cannot confirm action '" + actionId + "': PlayerJourney service is not available");

@@ -22,6 +22,7 @@ public:
 	Task<bool> ConfirmAction(std::string actionId) override;
 
 private:
+	Task<> WaitForDownload(std::string popupId);
 	// Log the message and return the result.
 	bool Succeed(const std::string& message) const;
 	bool Fail(const std::string& message) const;
@@ -30,7 +31,7 @@ private:
 	std::shared_ptr<IPopupsInternal> popups;
 	std::shared_ptr<IPlatformLogger> logger;
 	std::shared_ptr<IPlayerJourneyInternal> playerJourney;
-	bool isDisposed = false;
+	CancellationSource lifetime;
 };
 
 } // namespace velmora::CrossPromo

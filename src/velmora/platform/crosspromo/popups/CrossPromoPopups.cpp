@@ -1,5 +1,6 @@
 #include "velmora/platform/crosspromo/popups/CrossPromoPopups.h"
 
+#include "velmora/base/ScopeExit.h"
 #include "velmora/platform/core/Failures.h"
 
 namespace velmora::CrossPromo {
@@ -36,6 +37,9 @@ Task<> CrossPromoPopups::OnCrossPromoTriggered(CrossPromoTrigger trigger) {
 		"Cross promo triggered: ClickLinkId={0}, PopupId={1}, ActionId={2}", {}, {clickLinkId, popupId, actionId});
 	analytics.Send(AnalyticsEvents::CrossPromoTriggered,
 		{{"click_link_id", clickLinkId}, {"popup_id", popupId}, {"action_id", actionId}});
+	// The journey repeats the action with each state until it is confirmed.
+	if (!pendingActions.insert(actionId).second) co_return logger->LogDebug("Action is under way: " + actionId);
+	const ScopeExit end([this, actionId] { pendingActions.erase(actionId); });
 
 	if (!co_await UpdateClickLinkByPopupId(clickLinkId, popupId))
 		co_return logger->LogError("Failed to update click link for popup '" + popupId + "', skipping popup display");

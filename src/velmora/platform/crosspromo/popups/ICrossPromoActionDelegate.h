@@ -5,8 +5,8 @@
 
 namespace velmora {
 
-// Shows popups and confirms actions for cross-promotion. Both functions return whether they succeeded. Games may supply
-// their own.
+// Shows popups and confirms actions for cross-promotion. Both functions return whether they succeeded. ShowPopup does
+// so when the player sees the popup, since its action is confirmed next. Games may supply their own.
 class ICrossPromoActionDelegate : public IDisposable {
 public:
 	virtual Task<bool> ShowPopup(std::string popupId) = 0;

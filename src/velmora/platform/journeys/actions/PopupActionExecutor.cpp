@@ -33,8 +33,8 @@ PopupActionExecutor::PopupActionExecutor(std::shared_ptr<IPopups> popups, IPlatf
 		  options.actionsCachingWindowInDays) {
 	confirmQueue->Start();
 	this->analytics->SendEvent(AnalyticsEvents::PopupActionsExecutedListLoaded);
-	disposables.Add(
-		{confirmQueue, this->popups->onPopupDelivered().Bind(this, &PopupActionExecutor::OnPopupDelivered)});
+	disposables.Add({confirmQueue, this->popups->onPopupDelivered().Bind(this, &PopupActionExecutor::OnPopupDelivered),
+		this->popups->onPopupsDownloaded().Bind(this, &PopupActionExecutor::OnPopupsDownloaded)});
 }
 
 void PopupActionExecutor::Dispose() {
@@ -96,6 +96,10 @@ void PopupActionExecutor::Execute(const PopupAction& action) {
 		logger->LogWarning("Popup not in execute state");
 		return analytics->SendEvent(AnalyticsEvents::PopupNotInExecuteState);
 	}
+	// The service repeats the action with each state until it is confirmed.
+	if (std::ranges::count(knownActions, action) > 0)
+		return logger->LogInfo("popup is yet to be shown, " + action.ToText());
+	std::erase(missingPopups, action);
 	if (std::ranges::count(showQueue, action) == 0) {
 		showQueue.push_back(action);
 		logger->LogInfo("enqueuing action " + action.ToText());
@@ -115,10 +119,18 @@ void PopupActionExecutor::ShowNextPopup() {
 	const auto showIfCached = [this, action](const IPopups::PopupsById& cache) {
 		if (const Popups::Popup* popup = cache.Find(action.popupId)) return Show(action, *popup);
 		logger->LogWarning("Popup id: " + action.popupId +
-			" is not shown, since it was not downloaded. Only popups that a rule of the remote actions names are.");
+			" is not shown until it is downloaded. Only popups that a rule of the remote actions names are.");
+		missingPopups.push_back(action);
 	};
 	popups->GetCache(
 		WhileAlive(this, showIfCached), WhileAlive(this, [this](const PlatformError& error) { OnCacheFailed(error); }));
+}
+
+// At a start, the journeys' state usually arrives before the popups.
+void PopupActionExecutor::OnPopupsDownloaded() {
+	const auto actions = std::exchange(missingPopups, {});
+	showQueue.insert(showQueue.end(), actions.begin(), actions.end());
+	for (std::size_t i = 0; i < actions.size(); ++i) ShowNextPopup();
 }
 
 Task<> PopupActionExecutor::ShowNextAfterDelay() {
@@ -143,17 +155,12 @@ void PopupActionExecutor::OnShowResult(const PopupAction& action, const std::opt
 		OnShowError(action.popupId, error->errorMessage);
 	} else {
 		analytics->SendEvent(AnalyticsEvents::PopupIdSendToPopupTool, action.ToParameters());
-		OnShowSuccess(action.popupId);
 	}
 	ShowNextAfterDelay().Forget();
 }
 
 void PopupActionExecutor::OnPopupDelivered(const std::string& popupId) {
 	logger->LogDebug("PopupDelivered event received for popupId:" + popupId);
-	OnShowSuccess(popupId);
-}
-
-void PopupActionExecutor::OnShowSuccess(const std::string& popupId) {
 	const auto action = TakeKnownAction(popupId);
 	if (!action) return logger->LogDebug("Popup id: " + popupId + " is not on list");
 	if (executedActions.Contains(action->id)) return;

@@ -9,9 +9,9 @@
 
 namespace velmora::PlayerJourney {
 
-// Shows an action's popup exactly once: passes it to the popup service, records the action as executed, and confirms it
-// to the server. Actions executed earlier are only confirmed again. If a popup cannot be shown, its action stays
-// unconfirmed and is not retried here.
+// Shows an action's popup exactly once: passes it to the popup service, and when the player sees it, records the action
+// as executed and confirms it to the server. Actions executed earlier are only confirmed again. If a popup cannot be
+// shown, its action stays unconfirmed and is not retried here.
 class PopupActionExecutor : public Owned, public IActionExecutor {
 public:
 	PopupActionExecutor(std::shared_ptr<IPopups> popups, IPlatformLogger& logger,
@@ -26,12 +26,12 @@ private:
 	void Execute(const PopupAction& action);
 
 	void ShowNextPopup();
+	void OnPopupsDownloaded();
 	Task<> ShowNextAfterDelay();
 	void Show(const PopupAction& action, const Popups::Popup& popup);
 	void OnCacheFailed(const PlatformError& error);
 	void OnShowResult(const PopupAction& action, const std::optional<PlatformError>& error);
 	void OnPopupDelivered(const std::string& popupId);
-	void OnShowSuccess(const std::string& popupId);
 	void OnShowError(const std::string& popupId, const std::string& reason);
 	std::optional<PopupAction> TakeKnownAction(const std::string& popupId);
 
@@ -42,7 +42,8 @@ private:
 	const std::shared_ptr<PopupConfirmQueue> confirmQueue;
 	ExecutedActions executedActions;
 	std::deque<PopupAction> showQueue;
-	std::vector<PopupAction> knownActions; // passed to the popup service, result pending
+	std::vector<PopupAction> missingPopups; // not downloaded yet
+	std::vector<PopupAction> knownActions; // passed to the popup service, not shown yet
 	CancellationSource lifetime;
 	Disposables disposables;
 };
