@@ -1,3 +1,4 @@
+#include "game/app/GameRestartHandler.h"
 #include "game/app/GameScope.h"
 #include "game/config/RemoteConfig.h"
 #include "game/events/GameRestartEvent.h"
@@ -99,6 +100,9 @@ TEST(EndlessRestart, EndsWithAMessageUnlessThePlayerWantsIt) {
 	EXPECT_EQ(std::exchange(ExitStatus::Current().code, 0), ExitStatus::Failure);
 	player.Quit();
 	player.Start(); // the player may always try again
+	EXPECT_TRUE(GameRestartHandler::needsShippedConfiguration());
+	player.Reopen(TimeSpan::FromMinutes(61));
+	EXPECT_FALSE(GameRestartHandler::needsShippedConfiguration()) << "a mended game would ignore the service for hours";
 }
 
 TEST_F(OnlineStartTest, ABrazilianDevicePlaysInPortugueseAndCanFetchNewerTexts) {

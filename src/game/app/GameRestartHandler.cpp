@@ -32,15 +32,18 @@ void GameRestartHandler::BeginRun() {
 		failures = std::min(*failures + 1, FailuresBeforeEnd);
 		LocalPersistenceDevice::SetFailures(*failures, DateTime::UtcNow());
 	}
-	LocalPersistenceDevice::SetRunOpen(true);
-	if (hasFailed && !isPlayersStart && *failures == FailuresBeforeEnd)
+	const bool isHopeless = hasFailed && !isPlayersStart && *failures == FailuresBeforeEnd;
+	LocalPersistenceDevice::SetRunOpen(!isHopeless); // nothing can fail behind the message
+	if (isHopeless)
 		throw EndlessRestartException("The game fails again and again, also with the shipped configuration");
 }
 
-// Each hour since the last one has forgiven one. The device's clock may have been set back.
+// No more than lead to the shipped configuration, or the service would be ignored long after a mend. Each hour since
+// the last one has forgiven one. The device's clock may have been set back.
 std::int32_t GameRestartHandler::RememberedFailures() {
 	const TimeSpan since = DateTime::UtcNow() - LocalPersistenceDevice::lastFailure();
-	return std::max(LocalPersistenceDevice::failures() - std::abs(CutToWhole(since.totalHours())), 0);
+	const std::int32_t remembered = std::min(LocalPersistenceDevice::failures(), FailuresBeforeShippedData);
+	return std::max(remembered - std::abs(CutToWhole(since.totalHours())), 0);
 }
 
 void GameRestartHandler::Start() {
