@@ -133,6 +133,14 @@ TEST(DefeatPopup, TheHandLeadsToTraining) {
 	binding->Dispose();
 }
 
+TEST(DefeatPopup, AnEvolutionIsAdvisedOnlyToWhoCanPayForIt) {
+	TestPlayer player(PreparedSave::MiddleGame, [](SaveBuilder& save) { save.SetAmount(ItemType::SoftCurrency, 10); });
+	const auto party = player.Get<IRosterReader>().GetParty();
+	EXPECT_TRUE(std::ranges::any_of(
+		party, [](const auto& critter) { return critter && critter->upgradeHints().canUpgradeRankBinder().value(); }));
+	EXPECT_FALSE(OpportunitiesOf(player).evolution);
+}
+
 TEST(DefeatPopup, TheHandPointsAtABarAsFullAsTheRealOne) {
 	TestPlayer player(PreparedSave::MiddleGame);
 	player.Get<IGameplayWriter>().SetInfiniteWalkingEnabled(true);

@@ -26,9 +26,11 @@ PartyMembers MembersOf(const IPartyProvider::Party& party) {
 	return members;
 }
 
-Target FirstToEvolve(const PartyMembers& members) {
+Target FirstToEvolve(const PartyMembers& members, std::int64_t coins, const Economy& economy) {
 	for (const auto& member : members) {
-		if (member.critter->upgradeHints().canUpgradeRankBinder().value()) return member;
+		NewCharacterHandler& critter = *member.critter;
+		const bool canEvolve = critter.upgradeHints().canUpgradeRankBinder().value();
+		if (canEvolve && economy.RankUpCost(critter.rank()) <= coins) return member;
 	}
 	return {};
 }
@@ -116,11 +118,12 @@ ImprovementOpportunities ImprovementOpportunities::Find(
 
 	ImprovementOpportunities found;
 	found.party = hasReserves && std::ssize(members) < openSlots;
-	found.evolution = FirstToEvolve(members);
+	const std::int64_t coins = wallet.softCurrencyBinder().value();
+	found.evolution = FirstToEvolve(members, coins, economy);
 	const std::int64_t xp = AffordableXp(roster, wallet, economy);
 	found.levelUp = HighestToLevelUp(members, xp, economy);
 	found.equipment = FirstSlotToFill(members, inventory);
-	found.equipmentImprovement = LowestItemToUpgrade(members, wallet.softCurrencyBinder().value(), economy);
+	found.equipmentImprovement = LowestItemToUpgrade(members, coins, economy);
 	// A late level takes many upgrades, which are worth advising only when nothing else is left.
 	const bool hasNoOtherAdvice = !found.party && !found.evolution && !found.equipment && !found.equipmentImprovement;
 	if (hasNoOtherAdvice && !found.levelUp && xp > 0)
