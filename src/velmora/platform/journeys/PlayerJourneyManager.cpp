@@ -53,8 +53,9 @@ PlayerJourneyManager::PlayerJourneyManager(const PlayerJourneyOptions& options, 
 void PlayerJourneyManager::BuildParts(const PlayerJourneyOptions& options, const PlatformBuild& build) {
 	api = Make<PlayerJourneyApi>(build.options.liveOps->apiToken, build.networking(), *build.platform, *logger);
 	stateManager = Make<StateManager>(*logger, analytics);
-	const auto popupExecutor = Make<PopupActionExecutor>(build.platform->popups, *logger,
-		std::make_shared<FileSystem>(), api, analytics, Folders::Current().persistent, options);
+	const auto popupExecutor = Make<PopupActionExecutor>(
+		std::dynamic_pointer_cast<IPopupsInternal>(build.platform->popups), *logger, std::make_shared<FileSystem>(),
+		api, analytics, Folders::Current().persistent, options);
 	actionExecutorManager = Make<ActionExecutorManager>(*logger, analytics,
 		ActionExecutorManager::Executors{{ActionsType::Popup, popupExecutor},
 			{ActionsType::CrossPromoReward, std::make_shared<CrossPromoActionExecutor>(*logger, analytics)}});

@@ -30,6 +30,8 @@ public:
 class IPopupsInternal : public IPopups {
 public:
 	virtual void TryShowingPopupById(const std::string& popupId, ShowCallback result) = 0;
+	// Raised with all fetched popups after each download, also if others fail later.
+	virtual IEventBinder<std::vector<Popups::Popup>>& onPopupDownloaded() = 0;
 };
 
 // Gives access to the fetched offers.

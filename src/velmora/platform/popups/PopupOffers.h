@@ -30,6 +30,7 @@ public:
 	void TryShowingPopup(const Popup& popup, ShowCallback result) override;
 	void TryShowingPopupById(const std::string& popupId, ShowCallback result) override;
 	IEventBinder<std::vector<Popup>>& onPopupsDownloaded() override;
+	IEventBinder<std::vector<Popup>>& onPopupDownloaded() override;
 	IEventBinder<std::string>& onPopupDelivered() override;
 	IEventBinder<std::string>& onPopupClicked() override;
 	void Dispose() override;

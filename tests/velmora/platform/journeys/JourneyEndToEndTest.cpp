@@ -43,10 +43,11 @@ protected:
 		popup["html"] =
 			R"(<html><body><a href="popuptool://claim" style="width:50%;height:10%">Claim</a></body></html>)";
 		services.Get<PopupService>()->AddPopup(popup);
-		// The popup engine downloads what its rules name. This rule never fires.
+		// The popup engine downloads what its rules name. This rule never fires. The second popup's download fails.
 		services.Get<PopupService>()->SetRules(JsonValue::Parse(R"({
 			"triggers": [{"id": 1, "event_name": "never", "rules": [{"id": 2, "criteria": [], "action": {"id": 3}}]}],
-			"actions": [{"id": 3, "type": "liveops-popup", "payload": "{\"popupId\":\"gift\"}"}]})"));
+			"actions": [{"id": 3, "type": "liveops-popup", "payload": "{\"popupId\":\"gift\"}"},
+				{"id": 4, "type": "liveops-popup", "payload": "{\"popupId\":\"removed\"}"}]})"));
 	}
 
 	void StartPlatform() {

@@ -40,7 +40,7 @@ struct Channel : IPlayerJourneyMetagameAdapter {
 };
 
 // A popup engine whose failures a test decides. It knows the popup "gift".
-struct ScriptedPopups : IPopups {
+struct ScriptedPopups : IPopupsInternal {
 	bool isInitialized() const override { return true; }
 	void GetCache(Callback<PopupsById> success, Callback<PlatformError>) override {
 		success({{"gift", FromJson<Popups::Popup>(R"({"id": "gift"})")}});
@@ -50,7 +50,9 @@ struct ScriptedPopups : IPopups {
 		result(error);
 		if (!error && !isBusy) notices.Set(popup.identifier);
 	}
+	void TryShowingPopupById(const std::string&, ShowCallback) override {}
 	IEventBinder<std::vector<Popups::Popup>>& onPopupsDownloaded() override { return downloaded; }
+	IEventBinder<std::vector<Popups::Popup>>& onPopupDownloaded() override { return downloaded; }
 	IEventBinder<std::string>& onPopupDelivered() override { return notices; }
 	IEventBinder<std::string>& onPopupClicked() override { return notices; }
 
@@ -166,8 +168,12 @@ TEST_F(PlayerJourneyTest, APopupThatWaitsForItsTurnIsRequestedOnce) {
 	channel->Push(GiftPush);
 	EXPECT_EQ(popups->shown, Texts{"gift"});
 	EXPECT_EQ(Count("action-executed"), 0u);
+
+	// Another action with the same popup is done when the player sees it, too.
+	channel->Push(
+		R"({"Actions": [{"ActionId": "a/2", "ActionType": "popup", "Payload": "{\"id\":\"gift\"}", "Execute": true}]})");
 	popups->notices.Set("gift");
-	EXPECT_EQ(Count("action-executed"), 1u);
+	EXPECT_EQ(Count("action-executed"), 2u);
 }
 
 TEST_F(PlayerJourneyTest, AnExecutedActionIsForgottenAfterTheCachingWindow) {

@@ -80,7 +80,7 @@ Task<> CrossPromoActionDelegateAdapter::WaitForDownload(std::string popupId) {
 	if (downloaded.isEnded()) co_return;
 
 	logger->LogWarning("Popup id: " + popupId + " is not shown until it is downloaded");
-	const Token subscription = popups->onPopupsDownloaded().Bind(this, [this, look] { popups->GetCache(look, {}); });
+	const Token subscription = popups->onPopupDownloaded().Bind(this, [this, look] { popups->GetCache(look, {}); });
 	const ScopeExit unsubscribe([&] { subscription->Dispose(); });
 	co_await downloaded.Wait(lifetime.token());
 }

@@ -19,7 +19,7 @@ struct PopupPayload {
 
 } // namespace
 
-PopupActionExecutor::PopupActionExecutor(std::shared_ptr<IPopups> popups, IPlatformLogger& logger,
+PopupActionExecutor::PopupActionExecutor(std::shared_ptr<IPopupsInternal> popups, IPlatformLogger& logger,
 	const std::shared_ptr<IFileSystem>& fileSystem, std::shared_ptr<PlayerJourneyApi> api,
 	std::shared_ptr<IAnalytics> analytics, const std::string& fileDirectory, const PlayerJourneyOptions& options)
 	: popups(std::move(popups)),
@@ -34,7 +34,7 @@ PopupActionExecutor::PopupActionExecutor(std::shared_ptr<IPopups> popups, IPlatf
 	confirmQueue->Start();
 	this->analytics->SendEvent(AnalyticsEvents::PopupActionsExecutedListLoaded);
 	disposables.Add({confirmQueue, this->popups->onPopupDelivered().Bind(this, &PopupActionExecutor::OnPopupDelivered),
-		this->popups->onPopupsDownloaded().Bind(this, &PopupActionExecutor::OnPopupsDownloaded)});
+		this->popups->onPopupDownloaded().Bind(this, &PopupActionExecutor::OnPopupDownloaded)});
 }
 
 void PopupActionExecutor::Dispose() {
@@ -127,7 +127,7 @@ void PopupActionExecutor::ShowNextPopup() {
 }
 
 // At a start, the journeys' state usually arrives before the popups.
-void PopupActionExecutor::OnPopupsDownloaded() {
+void PopupActionExecutor::OnPopupDownloaded() {
 	const auto actions = std::exchange(missingPopups, {});
 	showQueue.insert(showQueue.end(), actions.begin(), actions.end());
 	for (std::size_t i = 0; i < actions.size(); ++i) ShowNextPopup();
@@ -152,7 +152,7 @@ void PopupActionExecutor::Show(const PopupAction& action, const Popups::Popup& p
 void PopupActionExecutor::OnShowResult(const PopupAction& action, const std::optional<PlatformError>& error) {
 	if (error) {
 		logger->LogError("Failed to show popup", {{"popup_id", action.popupId}, {"error", error->errorMessage}});
-		OnShowError(action.popupId, error->errorMessage);
+		OnShowError(action, error->errorMessage);
 	} else {
 		analytics->SendEvent(AnalyticsEvents::PopupIdSendToPopupTool, action.ToParameters());
 	}
@@ -161,24 +161,25 @@ void PopupActionExecutor::OnShowResult(const PopupAction& action, const std::opt
 
 void PopupActionExecutor::OnPopupDelivered(const std::string& popupId) {
 	logger->LogDebug("PopupDelivered event received for popupId:" + popupId);
-	const auto action = TakeKnownAction(popupId);
-	if (!action) return logger->LogDebug("Popup id: " + popupId + " is not on list");
-	if (executedActions.Contains(action->id)) return;
-
-	logger->LogInfo("popup show success action " + action->ToText());
-	analytics->SendEvent(AnalyticsEvents::ActionExecuted, {{"action-id", action->id}});
-	executedActions.Add(action->id);
-	confirmQueue->Confirm(*action);
+	while (const auto action = TakeKnownAction(popupId)) OnShown(*action);
 }
 
-void PopupActionExecutor::OnShowError(const std::string& popupId, const std::string& reason) {
-	const auto action = TakeKnownAction(popupId);
-	if (!action) return;
+void PopupActionExecutor::OnShown(const PopupAction& action) {
+	if (executedActions.Contains(action.id)) return;
 
-	logger->LogError("popup show error action " + action->ToText());
-	analytics->SendEvent(
-		AnalyticsEvents::ActionExecutionFailed, {{"action-id", action->id}, {"popup-id", popupId}, {"reason", reason}});
-	analytics->SendEvent(AnalyticsEvents::PopupCantRetry, {{"popup-id", popupId}, {"error", reason}});
+	logger->LogInfo("popup show success action " + action.ToText());
+	analytics->SendEvent(AnalyticsEvents::ActionExecuted, {{"action-id", action.id}});
+	executedActions.Add(action.id);
+	confirmQueue->Confirm(action);
+}
+
+void PopupActionExecutor::OnShowError(const PopupAction& action, const std::string& reason) {
+	if (std::erase(knownActions, action) == 0) return;
+
+	logger->LogError("popup show error action " + action.ToText());
+	analytics->SendEvent(AnalyticsEvents::ActionExecutionFailed,
+		{{"action-id", action.id}, {"popup-id", action.popupId}, {"reason", reason}});
+	analytics->SendEvent(AnalyticsEvents::PopupCantRetry, {{"popup-id", action.popupId}, {"error", reason}});
 }
 
 std::optional<PopupAction> PopupActionExecutor::TakeKnownAction(const std::string& popupId) {

@@ -14,7 +14,7 @@ namespace velmora::PlayerJourney {
 // shown, its action stays unconfirmed and is not retried here.
 class PopupActionExecutor : public Owned, public IActionExecutor {
 public:
-	PopupActionExecutor(std::shared_ptr<IPopups> popups, IPlatformLogger& logger,
+	PopupActionExecutor(std::shared_ptr<IPopupsInternal> popups, IPlatformLogger& logger,
 		const std::shared_ptr<IFileSystem>& fileSystem, std::shared_ptr<PlayerJourneyApi> api,
 		std::shared_ptr<IAnalytics> analytics, const std::string& fileDirectory, const PlayerJourneyOptions& options);
 	void Dispose() override;
@@ -26,16 +26,17 @@ private:
 	void Execute(const PopupAction& action);
 
 	void ShowNextPopup();
-	void OnPopupsDownloaded();
+	void OnPopupDownloaded();
 	Task<> ShowNextAfterDelay();
 	void Show(const PopupAction& action, const Popups::Popup& popup);
 	void OnCacheFailed(const PlatformError& error);
 	void OnShowResult(const PopupAction& action, const std::optional<PlatformError>& error);
 	void OnPopupDelivered(const std::string& popupId);
-	void OnShowError(const std::string& popupId, const std::string& reason);
+	void OnShown(const PopupAction& action);
+	void OnShowError(const PopupAction& action, const std::string& reason);
 	std::optional<PopupAction> TakeKnownAction(const std::string& popupId);
 
-	const std::shared_ptr<IPopups> popups;
+	const std::shared_ptr<IPopupsInternal> popups;
 	const std::shared_ptr<IPlatformLogger> logger;
 	const std::shared_ptr<IAnalytics> analytics;
 	const double retryDelayInSeconds;
