@@ -69,6 +69,21 @@ TEST_F(DownloadTest, WhatFailedOnceCanBeDownloadedAgain) {
 	EXPECT_EQ(Files::ReadAllBytes(Cached("a/hero.png")), "pixels");
 }
 
+TEST_F(DownloadTest, EachUpdateOfTheListRetriesAFailedPopupOnce) {
+	Define("a");
+	Start();
+	services.Inject({.kind = FaultKind::Error,
+		.path = "/api/v1/games/1/popups",
+		.count = 2,
+		.status = 200,
+		.body = "<html>Sign in</html>"});
+	EXPECT_EQ(Download({"a"}), Texts{"a"});
+	EXPECT_EQ(Download({"a"}), Texts{"a"});
+	Play(20);
+	EXPECT_EQ(Events("popups:popup-download-request").size(), 2u);
+	EXPECT_EQ(Download({"a"}), Texts{});
+}
+
 TEST_F(DownloadTest, DownloadsWaitForTheNetwork) {
 	Define("a");
 	Start();

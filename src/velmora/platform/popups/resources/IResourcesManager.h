@@ -52,7 +52,7 @@ public:
 	virtual IEventBinder<OnResourceDownloadedEventArgs>& onResourceDownloaded() = 0;
 	virtual IEventBinder<OnResourceErrorDownloadEventArgs>& onResourceErrorDownload() = 0;
 
-	// Adds popups to the source's list.
+	// Adds popups to the source's list. Those whose download has failed are downloaded again.
 	virtual void UpdatePopupsToDownload(const PopupListUpdate& update) = 0;
 	// Replaces the source's list.
 	virtual void OverridePopupsToDownload(const PopupListUpdate& update) = 0;

@@ -30,9 +30,11 @@ void ResourceManager::UpdatePopupsToDownload(const PopupListUpdate& update) {
 	if (!IsValid(update)) return Note("UpdatePopupList" + NoIds);
 	std::vector<std::string>& wanted = popupIdsBySource[update.source];
 	for (const std::string& id : update.popupIds) {
-		if (id.empty() || std::ranges::count(wanted, id) > 0) continue;
+		const bool isWanted = std::ranges::count(wanted, id) > 0;
+		// A failed download is not retried on its own, only when its list is updated, as each fetch of the rules does.
+		if (id.empty() || (isWanted && !worker->HasFailed(id))) continue;
 		worker->EnqueuePopupToProcess(id);
-		wanted.push_back(id);
+		if (!isWanted) wanted.push_back(id);
 	}
 }
 
