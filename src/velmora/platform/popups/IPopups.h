@@ -8,6 +8,18 @@
 
 namespace velmora {
 
+namespace Popups {
+
+// A request that was accepted, but has ended without showing its popup.
+struct DroppedPopup {
+	std::string popupId;
+	std::string reason; // one of ShowPopupErrors
+	// The player has the popup on screen already, or its offer is over. It is of no use to request it again.
+	bool isObsolete;
+};
+
+} // namespace Popups
+
 // Gives access to the fetched popups and shows them. Main thread only.
 class IPopups : public IPlatformService {
 public:
@@ -32,6 +44,7 @@ public:
 	virtual void TryShowingPopupById(const std::string& popupId, ShowCallback result) = 0;
 	// Raised with all fetched popups after each download, also if others fail later.
 	virtual IEventBinder<std::vector<Popups::Popup>>& onPopupDownloaded() = 0;
+	virtual IEventBinder<Popups::DroppedPopup>& onPopupDropped() = 0;
 };
 
 // Gives access to the fetched offers.

@@ -161,6 +161,7 @@ void PopupOffers::RequestShow(const Popup& popup) {
 
 IEventBinder<std::vector<Popup>>& PopupOffers::onPopupsDownloaded() { return popupTool_->onReady; }
 IEventBinder<std::vector<Popup>>& PopupOffers::onPopupDownloaded() { return popupTool_->onPopupsDownloaded; }
+IEventBinder<DroppedPopup>& PopupOffers::onPopupDropped() { return popupTool_->onPopupDropped(); }
 IEventBinder<std::string>& PopupOffers::onPopupDelivered() { return popupTool_->onPopupDelivered; }
 IEventBinder<std::string>& PopupOffers::onPopupClicked() { return popupTool_->onPopupClicked; }
 

@@ -31,6 +31,7 @@ public:
 	void TryShowingPopupById(const std::string& popupId, ShowCallback result) override;
 	IEventBinder<std::vector<Popup>>& onPopupsDownloaded() override;
 	IEventBinder<std::vector<Popup>>& onPopupDownloaded() override;
+	IEventBinder<DroppedPopup>& onPopupDropped() override;
 	IEventBinder<std::string>& onPopupDelivered() override;
 	IEventBinder<std::string>& onPopupClicked() override;
 	void Dispose() override;

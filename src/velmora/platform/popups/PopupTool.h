@@ -23,6 +23,7 @@ public:
 	IEventBinder<ShowSuccessArgs>& onShowSuccess() override { return showSuccess; }
 	// Forwarded from the scheduler. Without a scheduler they are never raised.
 	IEventBinder<PopupShowError>& onPopupShowError() { return scheduler_ ? scheduler_->onPopupShowError : noErrors; }
+	IEventBinder<DroppedPopup>& onPopupDropped() { return scheduler_ ? scheduler_->onPopupDropped : noDrops; }
 	IEventBinder<std::string>& onPopupLoadStarted() { return scheduler_ ? scheduler_->onPopupLoadStarted : noIds; }
 	IEventBinder<std::string>& onPopupReadyToShow() { return scheduler_ ? scheduler_->onPopupReadyToShow : noIds; }
 
@@ -84,6 +85,7 @@ private:
 	std::shared_ptr<Scheduler> scheduler_;
 	BindableEvent<ShowSuccessArgs> showSuccess{true};
 	BindableEvent<PopupShowError> noErrors{true};
+	BindableEvent<DroppedPopup> noDrops{true};
 	BindableEvent<std::string> noIds{true};
 	std::vector<std::shared_ptr<IPopupData>> downloadedPopupData_;
 	std::string selectedLanguage_;

@@ -28,9 +28,10 @@ struct Game : Popups::IPopupGameHandler {
 	void ExecutePopupClickAction(const Popups::PopupAction&) override {}
 	bool MayGameShowPopups() override { return mayShowPopups; }
 	bool ValidatePopup(const Popups::Popup*, const Popups::Offer*) override { return true; }
-	std::string GetLocalizedPriceFromSku(const std::string&) override { return {}; }
+	std::string GetLocalizedPriceFromSku(const std::string&) override { return price; }
 
 	bool mayShowPopups = true;
+	std::string price = "$1";
 };
 
 // Journeys and cross-promotion among their real neighbours: the game-server connection and the popup engine.
@@ -39,17 +40,26 @@ protected:
 	JourneyEndToEndTest() {
 		Catalogue::Open({"build/content"});
 		RegisterEngineComponents();
-		JsonValue popup = JsonValue::Parse(R"({"id": "gift", "hashHtml": "1"})");
-		popup["html"] =
-			R"(<html><body><a href="popuptool://claim" style="width:50%;height:10%">Claim</a></body></html>)";
-		services.Get<PopupService>()->AddPopup(popup);
+		AddPopup(R"({"id": "gift", "hashHtml": "1"})");
+		AddPopup(R"({"id": "sale", "hashHtml": "1", "category": "CATEGORY_PERSONAL_OFFER",
+			"offers": [{"id": "one", "price": {"sku": "gems"}}]})");
+		AddPopup(R"({"id": "sold out", "hashHtml": "1", "category": "CATEGORY_PERSONAL_OFFER",
+			"offers": [{"id": "none", "price": {"sku": "gems"}, "initialSupply": 1}]})");
 		// The popup engine downloads what its rules name. This rule never fires. The second popup's download fails.
 		services.Get<PopupService>()->SetRules(JsonValue::Parse(R"({
 			"triggers": [{"id": 1, "event_name": "never", "rules": [{"id": 2, "criteria": [], "action": {"id": 3}}]}],
-			"actions": [{"id": 3, "type": "liveops-popup", "payload": "{\"popupId\":\"gift\"}"},
+			"actions": [{"id": 1, "type": "liveops-popup", "payload": "{\"popupId\":\"sale\"}"},
+				{"id": 2, "type": "liveops-popup", "payload": "{\"popupId\":\"sold out\"}"},
+				{"id": 3, "type": "liveops-popup", "payload": "{\"popupId\":\"gift\"}"},
 				{"id": 4, "type": "liveops-popup", "payload": "{\"popupId\":\"removed\"}"}]})"));
 	}
 
+	void AddPopup(std::string_view members) {
+		JsonValue popup = JsonValue::Parse(members);
+		popup["html"] =
+			R"(<html><body><a href="popuptool://claim" style="width:50%;height:10%">Claim</a></body></html>)";
+		services.Get<PopupService>()->AddPopup(popup);
+	}
 	void StartPlatform() {
 		analytics->events.clear();
 		SignIn(Builder()
@@ -73,11 +83,19 @@ protected:
 		ASSERT_TRUE(Await(platform->metagameConnection->Connect()).IsSuccessful());
 		WaitForEvent("player-journey:sync-state-success", 2);
 	}
-	std::string NewPromotion() {
+	std::string NewPromotion(const std::string& popupId = "gift") {
 		auto& crossPromo = static_cast<ICrossPromoServiceInternal&>(*platform->crossPromo);
 		const auto campaign = Await(crossPromo.CreateCampaign({.mmpViewUrl = services.url("/public/partner/news")}));
 		link = Await(crossPromo.GenerateClickLink(campaign.value().id, {}, 3600)).value();
-		return R"({"popupId":"gift","clickLinkId":")" + link.id + R"("})";
+		return Format(R"({{"popupId":"{0}","clickLinkId":"{1}"}})", popupId, link.id);
+	}
+	std::string PayloadOf(const std::string& type, const std::string& popupId) {
+		return type == "popup" ? Format(R"({{"id":"{0}"}})", popupId) : NewPromotion(popupId);
+	}
+	std::size_t confirmations() { return services.requests("/api/v1/journey-instances").size(); }
+	void Show(const std::string& popupId) {
+		const auto show = [&](const auto& cache) { platform->popups->TryShowingPopup(*cache.Find(popupId), {}); };
+		platform->popups->GetCache(show, {});
 	}
 	void Push(const std::string& type, const std::string& payload) {
 		services.Get<JourneyService>()->steps = {{"won", "a1", type, payload}};
@@ -131,11 +149,10 @@ TEST_F(JourneyEndToEndTest, ARewardShowsAPromotionWhoseClickOpensTheLink) {
 }
 
 TEST_F(JourneyEndToEndTest, AnActionIsConfirmedWhenItsPopupIsShownNotBefore) {
-	const auto confirmations = [this] { return services.requests("/api/v1/journey-instances").size(); };
 	for (const std::string type : {"crossPromoReward", "popup"}) {
 		Start();
 		const std::size_t earlier = confirmations();
-		const std::string payload = type == "popup" ? GiftPayload : NewPromotion();
+		const std::string payload = PayloadOf(type, "gift");
 		game->mayShowPopups = false; // as in the middle of a round
 		Push(type, payload);
 		WaitForEvent("popupoffers:popups:impression-requested");
@@ -144,6 +161,37 @@ TEST_F(JourneyEndToEndTest, AnActionIsConfirmedWhenItsPopupIsShownNotBefore) {
 		EXPECT_EQ(confirmations(), earlier) << type;
 		game->mayShowPopups = true;
 		shown = 0;
+		Push(type, payload);
+		WaitFor([&] { return shown == 1 && confirmations() == earlier + 1; });
+	}
+}
+
+TEST_F(JourneyEndToEndTest, APopupOnScreenOrSoldOutDoesNotHoldUpItsJourney) {
+	for (const std::string type : {"crossPromoReward", "popup"}) {
+		for (const std::string id : {"sold out", "gift"}) {
+			Start();
+			shown = 0;
+			if (id == "gift") Show("gift"); // as a rule does
+			WaitFor([&] { return shown == (id == "gift"); });
+			const std::size_t earlier = confirmations();
+			Push(type, PayloadOf(type, id));
+			WaitFor([&] { return confirmations() == earlier + 1; });
+			EXPECT_EQ(shown, id == "gift");
+		}
+	}
+}
+
+TEST_F(JourneyEndToEndTest, APopupThatFailsIsNotConfirmedButRequestedAgain) {
+	for (const std::string type : {"crossPromoReward", "popup"}) {
+		game->price.clear(); // the store has not answered yet
+		Start();
+		shown = 0;
+		const std::size_t earlier = confirmations();
+		const std::string payload = PayloadOf(type, "sale");
+		Push(type, payload);
+		WaitFor([&] { return analytics->Count("popupoffers:popups:show-popups-failed") > 0; });
+		EXPECT_EQ(confirmations(), earlier);
+		game->price = "$1";
 		Push(type, payload);
 		WaitFor([&] { return shown == 1 && confirmations() == earlier + 1; });
 	}

@@ -53,6 +53,7 @@ struct ScriptedPopups : IPopupsInternal {
 	void TryShowingPopupById(const std::string&, ShowCallback) override {}
 	IEventBinder<std::vector<Popups::Popup>>& onPopupsDownloaded() override { return downloaded; }
 	IEventBinder<std::vector<Popups::Popup>>& onPopupDownloaded() override { return downloaded; }
+	IEventBinder<Popups::DroppedPopup>& onPopupDropped() override { return dropped; }
 	IEventBinder<std::string>& onPopupDelivered() override { return notices; }
 	IEventBinder<std::string>& onPopupClicked() override { return notices; }
 
@@ -60,6 +61,7 @@ struct ScriptedPopups : IPopupsInternal {
 	bool isBusy = false; // accepts popups, but does not show them yet
 	Texts shown;
 	BindableEvent<std::vector<Popups::Popup>> downloaded;
+	BindableEvent<Popups::DroppedPopup> dropped{true};
 	BindableEvent<std::string> notices{true};
 };
 

@@ -1,6 +1,7 @@
 #include "velmora/platform/crosspromo/popups/CrossPromoActionDelegateAdapter.h"
 
 #include "velmora/base/ScopeExit.h"
+#include "velmora/base/events/Disposables.h"
 #include "velmora/engine/tasks/Completion.h"
 #include "velmora/platform/journeys/IPlayerJourney.h"
 #include "velmora/platform/popups/IPopups.h"
@@ -54,16 +55,21 @@ Task<bool> CrossPromoActionDelegateAdapter::ShowPopup(std::string popupId) {
 
 	co_await WaitForDownload(popupId);
 	logger->LogDebug("Attempting to show CrossPromo popup: " + popupId);
-	const Completion<> delivered;
-	const Token subscription = popups->onPopupDelivered().Bind([delivered, popupId](const std::string& id) {
-		if (id == popupId) delivered.TrySet();
-	});
-	const ScopeExit unsubscribe([&] { subscription->Dispose(); });
+	const Outcome end;
+	const auto onDelivered = [end, popupId](const std::string& id) {
+		if (id == popupId) end.TrySet(std::nullopt);
+	};
+	const auto onDropped = [end, popupId](const Popups::DroppedPopup& popup) {
+		if (popup.popupId == popupId) end.TrySet(popup.isObsolete ? std::nullopt : std::optional(popup.reason));
+	};
+	Disposables subscriptions;
+	subscriptions.Add({popups->onPopupDelivered().Bind(onDelivered), popups->onPopupDropped().Bind(onDropped)});
+	const ScopeExit unsubscribe([&] { subscriptions.Dispose(); });
 	try {
-		const auto error = co_await Show(*popups, popupId);
+		auto error = co_await Show(*popups, popupId);
+		// A popup that was accepted may have to wait for another one or for the end of a round.
+		if (!error) error = co_await end.Wait(lifetime.token());
 		if (error) co_return Fail("Failed to show CrossPromo popup: " + popupId + ", Error: " + *error);
-		// The popup was accepted, but may have to wait for another one or for the end of a round.
-		co_await delivered.Wait(lifetime.token());
 		co_return Succeed("CrossPromo popup shown successfully: " + popupId);
 	} catch (const Exception& failure) {
 		co_return Fail("Exception while showing popup " + popupId + ": " + failure.message());

@@ -38,8 +38,9 @@ Task<> CrossPromoPopups::OnCrossPromoTriggered(CrossPromoTrigger trigger) {
 	analytics.Send(AnalyticsEvents::CrossPromoTriggered,
 		{{"click_link_id", clickLinkId}, {"popup_id", popupId}, {"action_id", actionId}});
 	// The journey repeats the action with each state until it is confirmed.
-	if (!pendingActions.insert(actionId).second) co_return logger->LogDebug("Action is under way: " + actionId);
-	const ScopeExit end([this, actionId] { pendingActions.erase(actionId); });
+	const std::pair action(actionId, popupId); // a faulty action has no id
+	if (!pendingActions.insert(action).second) co_return logger->LogDebug("Action is under way: " + actionId);
+	const ScopeExit end([this, action] { pendingActions.erase(action); });
 
 	if (!co_await UpdateClickLinkByPopupId(clickLinkId, popupId))
 		co_return logger->LogError("Failed to update click link for popup '" + popupId + "', skipping popup display");

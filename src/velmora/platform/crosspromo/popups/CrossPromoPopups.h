@@ -45,7 +45,7 @@ private:
 	std::shared_ptr<IPlatformLogger> logger;
 	CrossPromoAnalytics analytics;
 	std::shared_ptr<ICrossPromoActionDelegate> actionDelegate;
-	std::set<std::string> pendingActions;
+	std::set<std::pair<std::string, std::string>> pendingActions; // the ids of actions and popups
 	BindableEvent<ClickLink> viewed{true};
 	BindableEvent<ClickLink> clicked{true};
 	Disposables eventSourceBindings; // disposed together with the source

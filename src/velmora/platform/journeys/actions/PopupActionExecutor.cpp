@@ -34,6 +34,7 @@ PopupActionExecutor::PopupActionExecutor(std::shared_ptr<IPopupsInternal> popups
 	confirmQueue->Start();
 	this->analytics->SendEvent(AnalyticsEvents::PopupActionsExecutedListLoaded);
 	disposables.Add({confirmQueue, this->popups->onPopupDelivered().Bind(this, &PopupActionExecutor::OnPopupDelivered),
+		this->popups->onPopupDropped().Bind(this, &PopupActionExecutor::OnPopupDropped),
 		this->popups->onPopupDownloaded().Bind(this, &PopupActionExecutor::OnPopupDownloaded)});
 }
 
@@ -152,7 +153,7 @@ void PopupActionExecutor::Show(const PopupAction& action, const Popups::Popup& p
 void PopupActionExecutor::OnShowResult(const PopupAction& action, const std::optional<PlatformError>& error) {
 	if (error) {
 		logger->LogError("Failed to show popup", {{"popup_id", action.popupId}, {"error", error->errorMessage}});
-		OnShowError(action, error->errorMessage);
+		if (std::erase(knownActions, action) > 0) OnShowError(action, error->errorMessage);
 	} else {
 		analytics->SendEvent(AnalyticsEvents::PopupIdSendToPopupTool, action.ToParameters());
 	}
@@ -164,6 +165,15 @@ void PopupActionExecutor::OnPopupDelivered(const std::string& popupId) {
 	while (const auto action = TakeKnownAction(popupId)) OnShown(*action);
 }
 
+void PopupActionExecutor::OnPopupDropped(const Popups::DroppedPopup& popup) {
+	while (const auto action = TakeKnownAction(popup.popupId)) {
+		if (popup.isObsolete)
+			OnShown(*action); // otherwise the journey would stand still for good
+		else
+			OnShowError(*action, popup.reason);
+	}
+}
+
 void PopupActionExecutor::OnShown(const PopupAction& action) {
 	if (executedActions.Contains(action.id)) return;
 
@@ -173,9 +183,7 @@ void PopupActionExecutor::OnShown(const PopupAction& action) {
 	confirmQueue->Confirm(action);
 }
 
-void PopupActionExecutor::OnShowError(const PopupAction& action, const std::string& reason) {
-	if (std::erase(knownActions, action) == 0) return;
-
+void PopupActionExecutor::OnShowError(const PopupAction& action, const std::string& reason) const {
 	logger->LogError("popup show error action " + action.ToText());
 	analytics->SendEvent(AnalyticsEvents::ActionExecutionFailed,
 		{{"action-id", action.id}, {"popup-id", action.popupId}, {"reason", reason}});

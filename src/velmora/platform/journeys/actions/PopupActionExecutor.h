@@ -11,7 +11,7 @@ namespace velmora::PlayerJourney {
 
 // Shows an action's popup exactly once: passes it to the popup service, and when the player sees it, records the action
 // as executed and confirms it to the server. Actions executed earlier are only confirmed again. If a popup cannot be
-// shown, its action stays unconfirmed and is not retried here.
+// shown, its action stays unconfirmed until the server sends it again, unless the popup is obsolete.
 class PopupActionExecutor : public Owned, public IActionExecutor {
 public:
 	PopupActionExecutor(std::shared_ptr<IPopupsInternal> popups, IPlatformLogger& logger,
@@ -32,8 +32,9 @@ private:
 	void OnCacheFailed(const PlatformError& error);
 	void OnShowResult(const PopupAction& action, const std::optional<PlatformError>& error);
 	void OnPopupDelivered(const std::string& popupId);
+	void OnPopupDropped(const Popups::DroppedPopup& popup);
 	void OnShown(const PopupAction& action);
-	void OnShowError(const PopupAction& action, const std::string& reason);
+	void OnShowError(const PopupAction& action, const std::string& reason) const;
 	std::optional<PopupAction> TakeKnownAction(const std::string& popupId);
 
 	const std::shared_ptr<IPopupsInternal> popups;

@@ -71,6 +71,7 @@ bool Scheduler::CheckRequirementsToShowPopup(const std::string& popupId, const s
 	const auto data = resourcesManager->GetPopupDataById(popupId);
 	if (data && offersManager && !offersManager->IsSupplyAvailable(*data)) {
 		logger->LogWarning("Offer supply not available, popup: " + popupId);
+		ReportDrop(popupId, ShowPopupErrors::OfferNotAvailable);
 		return false;
 	}
 	if (!VerifyPermissionToShowPopups(popupId)) {
@@ -136,6 +137,7 @@ void Scheduler::TakeTurn(const std::string& popupId, const std::string& impressi
 		logger->LogDebug("PopupScheduler:ShowPopup - popup already visible");
 		Send(AnalyticsEvents::ShowPopupsFailed,
 			{{"reason", ShowPopupErrors::AlreadyVisible}, {"popup_id", popupId}, {"impression", impression}});
+		ReportDrop(popupId, ShowPopupErrors::AlreadyVisible);
 	} else if (webView->IsLoading() || webView->IsVisible()) {
 		logger->LogDebug("PopupScheduler:ShowPopup - there is a popup visible - Let's enqueue popupId: " + popupId);
 		EnqueueRequestToShowPopup(popupId, impression);
@@ -217,6 +219,7 @@ void Scheduler::DequeueNextPopup(const std::string& lastPopupId) {
 	logger->LogInfo("scheduling " + next.id + " last popup was " + lastPopupId);
 	if (next.id.empty() || next.id == lastPopupId) {
 		logger->LogError("PopupScheduler:DequeueNextPopup - popup id not valid: " + next.id);
+		ReportDrop(next.id, ShowPopupErrors::SamePopupRequested);
 		return DequeueNextPopup(lastPopupId);
 	}
 	Send(AnalyticsEvents::ShowPopupsDequeued,
@@ -282,18 +285,18 @@ void Scheduler::LoadPopupController(const std::string& popupId) {
 	const auto data = resourcesManager->GetPopupDataById(popupId);
 	if (!data) {
 		logger->LogError("PopupScheduler:LoadPopup - popup data not found: " + popupId + " !");
-		return SendLoadFailed(popupId, ShowPopupErrors::IdInvalid, false);
+		return FailToLoad(popupId, ShowPopupErrors::IdInvalid);
 	}
 	if (data->category() != Popup::PopupCategoryAnnouncements && !gameHandler) {
 		logger->LogError(
 			"configuration error: you should pass a popup game handler to PTConfig if the popup is an offer "
 			"and not a simple announcement.");
-		return SendLoadFailed(popupId, ShowPopupErrors::NullPopupGameHandler, false);
+		return FailToLoad(popupId, ShowPopupErrors::NullPopupGameHandler);
 	}
 	logger->LogDebug("Creating controller for popup " + popupId);
 	const auto controller = data->CreateController({webView, resourcesManager, true, config, offersManager, logger});
 	if (!controller) {
-		SendLoadFailed(popupId, ShowPopupErrors::FailedToCreatePopupController, false);
+		FailToLoad(popupId, ShowPopupErrors::FailedToCreatePopupController);
 		return ReportError(popupId, ShowPopupErrors::FailedToCreatePopupController);
 	}
 	controller->SetDelayToClose(CloseDelayMilliseconds);
@@ -339,6 +342,7 @@ void Scheduler::OnPopupLoaded(const std::string& popupId) {
 	// The popup was rejected in the end and must release the view.
 	Release(popupId);
 	webView->Dispose();
+	ReportDrop(popupId, ShowPopupErrors::PageFailedToLoad);
 }
 
 void Scheduler::OnPopupWasShown(const std::string& popupId) {
@@ -357,6 +361,7 @@ void Scheduler::OnPopupFailed(const std::string& popupId, const std::string& rea
 	SendShowFailed(popupId, reason, false);
 	OnPopupWasClosed(popupId);
 	ReportError(popupId, reason);
+	ReportDrop(popupId, reason);
 }
 
 // Keeps the popup's controller, since it remembers that the offer was validated.
@@ -418,12 +423,27 @@ void Scheduler::Refuse(
 	const std::string& popupId, const std::string& reason, const std::optional<std::string>& impression) {
 	SendShowFailed(popupId, reason, false, impression);
 	ReportError(popupId, reason);
+	ReportDrop(popupId, reason);
+}
+
+void Scheduler::FailToLoad(const std::string& popupId, const char* reason) {
+	SendLoadFailed(popupId, reason, false);
+	ReportDrop(popupId, reason);
 }
 
 void Scheduler::ReportError(const std::string& popupId, const std::string& reason) {
 	if (onPopupShowError.handlerCount() == 0) return;
 	onPopupShowError.Set({popupId, reason});
 	Send(AnalyticsEvents::ShowPopupsFailedCallbackInvoked, {{"reason", reason}, {"popup_id", popupId}});
+}
+
+void Scheduler::ReportDrop(const std::string& popupId, const std::string& reason) {
+	// An earlier request for the same popup may still be served.
+	if (std::ranges::count(waiting, popupId, &WaitingPopup::id) > 0) return;
+	if (currentController && popupId == currentPopupId && !currentController->wasShown()) return;
+	const char* obsolete[] = {
+		ShowPopupErrors::AlreadyVisible, ShowPopupErrors::OfferNotAvailable, ShowPopupErrors::OfferError};
+	onPopupDropped.Set({popupId, reason, std::ranges::count(obsolete, reason) > 0});
 }
 
 } // namespace velmora::Popups

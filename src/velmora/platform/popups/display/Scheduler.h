@@ -3,6 +3,7 @@
 #include "velmora/engine/tasks/Cancellation.h"
 #include "velmora/platform/analytics/IAnalytics.h"
 #include "velmora/platform/popups/IPopupTool.h"
+#include "velmora/platform/popups/IPopups.h"
 #include "velmora/platform/popups/resources/IResourcesManager.h"
 
 #include <deque>
@@ -28,7 +29,9 @@ public:
 		std::shared_ptr<IOffersManager> offersManager);
 
 	BindableEvent<ShowSuccessArgs> onShowSuccess{true};
+	// Also raised for popups that stay in the queue.
 	BindableEvent<PopupShowError> onPopupShowError{true};
+	BindableEvent<DroppedPopup> onPopupDropped{true};
 	// The value is the popup's id.
 	BindableEvent<std::string> onPopupLoadStarted{true};
 	BindableEvent<std::string> onPopupReadyToShow{true};
@@ -84,7 +87,9 @@ private:
 	void SendLoadFailed(const std::string& popupId, const char* reason, bool isQueued) const;
 	void Refuse(
 		const std::string& popupId, const std::string& reason, const std::optional<std::string>& impression = {});
+	void FailToLoad(const std::string& popupId, const char* reason);
 	void ReportError(const std::string& popupId, const std::string& reason);
+	void ReportDrop(const std::string& popupId, const std::string& reason);
 
 	const std::shared_ptr<const PTConfig> config;
 	const std::shared_ptr<IPlatformLogger> logger;
