@@ -80,6 +80,11 @@ protected:
 		Pause();
 		ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
 	}
+	void StartAndResume() {
+		StartAndPublish();
+		Resume();
+		FinishWork();
+	}
 	// The game starts again in the same process.
 	void Restart() {
 		GameRestartEvent::Trigger(RestartReason::Debugging);
@@ -133,6 +138,8 @@ protected:
 	std::shared_ptr<Analytics> analytics = std::make_shared<Analytics>();
 	std::shared_ptr<DataPersistenceService> service;
 	Task<> initialization;
+	int restarts = 0;
+	const Token restartBinding = GameRestartEvent::Bind([this] { ++restarts; });
 };
 
 // The parameter is the device on which the folder's game goes on.
@@ -537,8 +544,6 @@ TEST_F(DataPersistenceServiceTest, TakesALateAnswerOfTheCloudByARestart) {
 	Change(3);
 	Pass(30);
 
-	int restarts = 0;
-	const Token token = GameRestartEvent::Bind([&] { ++restarts; });
 	cloud->isSlow = false;
 	cloud->AnswerAll();
 	ASSERT_TRUE(RunUntil([&] { return restarts == 1; }));
@@ -601,13 +606,9 @@ TEST_F(DataPersistenceServiceTest, AsksAFailingServiceOnlyOnce) {
 
 // The tablet stays on the table with the game open, while the phone is played.
 TEST_F(DataPersistenceServiceTest, AGameLeftOpenDoesNotReplaceAFurtherCopy) {
-	StartAndPublish();
-	Resume();
-	FinishWork();
+	StartAndResume();
 	PutFurtherCopy();
 
-	int restarts = 0;
-	const Token token = GameRestartEvent::Bind([&] { ++restarts; });
 	PlaySevenMinutes(3);
 	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2);
 	EXPECT_EQ(restarts, 0) << "during a fight";
@@ -628,8 +629,6 @@ TEST_F(DataPersistenceServiceTest, AGameLeftOpenFollowsAFurtherCopyOnceThePlayer
 	Pass(61);
 	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; })) << "the player may go on elsewhere";
 	PutFurtherCopy();
-	int restarts = 0;
-	const Token token = GameRestartEvent::Bind([&] { ++restarts; });
 	for (int minute = 0; minute < 12; ++minute) {
 		Idle(3);
 		Pass(60);
@@ -646,9 +645,7 @@ TEST_F(DataPersistenceServiceTest, AGameLeftOpenFollowsAFurtherCopyOnceThePlayer
 
 // The phone was touched once while this game was played. Else the next device would go on without all that followed.
 TEST_F(DataPersistenceServiceTest, OfTwoGamesPlayedAtOnceTheFurtherIsPublishedWhenItsPlayerLeaves) {
-	StartAndPublish();
-	Resume();
-	FinishWork();
+	StartAndResume();
 	PutFurtherCopy();
 	service->Load<PlayerStorage>()->highestAchievedStage.area += 2;
 	PlaySevenMinutes(3);
@@ -662,9 +659,7 @@ TEST_F(DataPersistenceServiceTest, OfTwoGamesPlayedAtOnceTheFurtherIsPublishedWh
 
 // The tablet's game was less far when its player left, and overtakes the phone's by itself.
 TEST_F(DataPersistenceServiceTest, WhatIsEarnedAfterThePlayerHasLeftWinsOverNoPlay) {
-	StartAndPublish();
-	Resume();
-	FinishWork();
+	StartAndResume();
 	PutFurtherCopy();
 	Change(3);
 	Pass(61);
@@ -700,9 +695,7 @@ TEST_F(DataPersistenceServiceTest, APressThatNeverEndsIsNoPlay) {
 
 // A game that got further by itself, on a computer that falls asleep and wakes up again without its player.
 TEST_F(DataPersistenceServiceTest, AGameThatWakesUpByItselfReplacesNoPlay) {
-	StartAndPublish();
-	Resume();
-	FinishWork();
+	StartAndResume();
 	Change(3);
 	PutFurtherCopy();
 	Pass(61);
@@ -724,9 +717,7 @@ TEST_F(DataPersistenceServiceTest, AGameThatWakesUpByItselfReplacesNoPlay) {
 
 // In the evening the player clicks into the window, and closes it before the service has answered.
 TEST_F(DataPersistenceServiceTest, AClickOnTheWayToClosingTheGameIsNoPlay) {
-	StartAndPublish();
-	Resume();
-	FinishWork();
+	StartAndResume();
 	PutFurtherCopy();
 	service->Load<PlayerStorage>()->highestAchievedStage.area += 2;
 	Idle(3);
@@ -769,8 +760,7 @@ TEST_F(DataPersistenceServiceTest, TheFirstTouchSomeTimeAfterTheStartFollowsAFur
 	Restart();
 	Pass(30);
 	PutFurtherCopy();
-	int restarts = 0;
-	const Token token = GameRestartEvent::Bind([&] { ++restarts; });
+	restarts = 0;
 	Touch();
 	FinishWork();
 	EXPECT_EQ(restarts, 1);
@@ -781,8 +771,6 @@ TEST_F(DataPersistenceServiceTest, TheFirstTouchSomeTimeAfterTheStartFollowsAFur
 TEST_F(DataPersistenceServiceTest, AResumeBeforeTheNetworkIsBackStillFollowsAFurtherCopy) {
 	StartAndPublish();
 	PutFurtherCopy();
-	int restarts = 0;
-	const Token token = GameRestartEvent::Bind([&] { ++restarts; });
 	device.reachable = Reachability::NotReachable;
 	Resume();
 	Idle(3);
@@ -799,8 +787,6 @@ TEST_F(DataPersistenceServiceTest, AResumeBeforeTheNetworkIsBackStillFollowsAFur
 TEST_F(DataPersistenceServiceTest, AFailedLookIsRepeatedSoonAfterThePlayerHasComeIn) {
 	StartAndPublish();
 	PutFurtherCopy();
-	int restarts = 0;
-	const Token token = GameRestartEvent::Bind([&] { ++restarts; });
 	cloud->fetchError = 503;
 	Resume();
 	FinishWork();
@@ -814,9 +800,7 @@ TEST_F(DataPersistenceServiceTest, AFailedLookIsRepeatedSoonAfterThePlayerHasCom
 
 // For an hour, the link is up and nobody answers. The game's checks of the connection have become rare by then.
 TEST_F(DataPersistenceServiceTest, APlayerWhoComesBackAfterAnOutageFollowsAFurtherCopyAtOnce) {
-	StartAndPublish();
-	Resume();
-	FinishWork();
+	StartAndResume();
 	probeStatus = cloud->fetchError = 503;
 	for (int minute = 0; minute < 60; ++minute) {
 		Idle(3);
@@ -825,8 +809,6 @@ TEST_F(DataPersistenceServiceTest, APlayerWhoComesBackAfterAnOutageFollowsAFurth
 	}
 	PutFurtherCopy();
 	cloud->fetchError = 0;
-	int restarts = 0;
-	const Token token = GameRestartEvent::Bind([&] { ++restarts; });
 	Touch();
 	FinishWork();
 	EXPECT_EQ(restarts, 1);
@@ -912,9 +894,7 @@ TEST_F(DataPersistenceServiceTest, PublishesNothingOnASecondLookFromBeforeASleep
 
 // The laptop's game is minimised, and its lid closed before the upload has ended. Then the phone is played for hours.
 TEST_F(DataPersistenceServiceTest, AnUploadThatASleepHasHeldUpReplacesNoPlay) {
-	StartAndPublish();
-	Resume();
-	FinishWork();
+	StartAndResume();
 	service->Load<PlayerStorage>()->highestAchievedStage.area += 3;
 	Change(3);
 	cloud->isSlow = true;
@@ -937,8 +917,6 @@ TEST_F(DataPersistenceServiceTest, ALateSignInBringsThePlayersGame) {
 	FinishWork();
 	Pass(4.1);
 	ASSERT_TRUE(service->isReady());
-	int restarts = 0;
-	const Token token = GameRestartEvent::Bind([&] { ++restarts; });
 	SignIn("acc");
 	ASSERT_TRUE(RunUntil([&] { return restarts == 1; }));
 	EXPECT_EQ(Saved(), 2);
