@@ -92,7 +92,7 @@ protected:
 		report.answeredLook = cloudOfAll->answeredLook;
 		report.hasNotice = LocalPersistenceDevice::playedElsewhere();
 		report.believesThereIsNoCopy = LocalPersistencePlayer::cloudCopyMissingSince() != 0 ||
-			(authentication->isNewAccount() && LocalPersistencePlayer::GetLastCloudSaveTimestampKey("SaveData") == 0);
+			(authentication->isNewAccount() && !cloudOfAll->hadCopy);
 		return report;
 	}
 
@@ -123,6 +123,7 @@ private:
 		stop.Replace();
 		report.begin = birth + runningTime;
 		report.looksOfFormerRuns = cloudOfAll->looks;
+		cloudOfAll->hadCopy = false;
 		authentication = Make<PlatformAuthenticationHandler>();
 		PlatformAuthenticationHandler::ResetAuthentication();
 		SignIn();

@@ -24,6 +24,7 @@ public:
 	double answerTime = 0; // in seconds
 	int looks = 0;         // by this device
 	int answeredLook = 0;  // the last that has brought a copy, in good time or at the second try
+	bool hadCopy = false;  // as far as this device knows, since the game began
 
 	// Late answers arrive with the next other state.
 	void SetState(CloudState next) {
@@ -58,6 +59,7 @@ public:
 				// An old copy may count as no answer, and so does one that took more than a minute.
 			if ((!isLate || (wasLate && time - asked <= 60)) && source == path()) answeredLook = look;
 			wasLate = isLate && !wasLate;
+			hadCopy = true;
 			success(*document);
 		});
 	}
@@ -73,7 +75,10 @@ public:
 		}
 		Files::WriteAllText(path(), ToJson(document));
 		if (state == CloudState::StoresButFails) return error({500, "stored all the same"});
-		Answer(false, [success, id, time = document.timestampInMilliseconds] { success({id, time}); });
+		Answer(false, [this, success, id, time = document.timestampInMilliseconds] {
+			hadCopy = true;
+			success({id, time});
+		});
 	}
 
 private:
