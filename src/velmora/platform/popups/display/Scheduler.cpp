@@ -5,9 +5,9 @@
 #include "velmora/platform/core/logging/IPlatformLogger.h"
 #include "velmora/platform/core/threading/IPlatformThreading.h"
 #include "velmora/platform/popups/PTConfig.h"
-#include "velmora/platform/popups/display/IOffersManager.h"
 #include "velmora/platform/popups/display/IPopupController.h"
 #include "velmora/platform/popups/display/IWebViewController.h"
+#include "velmora/platform/popups/display/OffersManager.h"
 #include "velmora/platform/popups/display/ShowPopupErrors.h"
 #include "velmora/platform/popups/monitoring/AnalyticsEvents.h"
 
@@ -443,7 +443,10 @@ void Scheduler::ReportDrop(const std::string& popupId, const std::string& reason
 	if (currentController && popupId == currentPopupId && !currentController->wasShown()) return;
 	const char* obsolete[] = {
 		ShowPopupErrors::AlreadyVisible, ShowPopupErrors::OfferNotAvailable, ShowPopupErrors::OfferError};
-	onPopupDropped.Set({popupId, reason, std::ranges::count(obsolete, reason) > 0});
+	// An offer that is yet to start fails with the same error as one that is over.
+	const auto data = resourcesManager->GetPopupDataById(popupId);
+	const bool isYetToStart = reason == ShowPopupErrors::OfferError && data && !OffersManager::HasStarted(*data);
+	onPopupDropped.Set({popupId, reason, !isYetToStart && std::ranges::count(obsolete, reason) > 0});
 }
 
 } // namespace velmora::Popups
