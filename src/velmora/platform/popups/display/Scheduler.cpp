@@ -171,7 +171,11 @@ void Scheduler::ForceShowPopup(const std::string& popupId) {
 }
 
 void Scheduler::TryHidePopup() {
-	if (const auto controller = currentController) controller->Hide(true);
+	const auto controller = currentController;
+	if (!controller) return;
+	if (controller->wasShown()) return controller->Hide(true);
+	// Otherwise its page could still appear, and would be nobody's.
+	GiveUp(currentPopupId);
 }
 
 void Scheduler::SetNetworkEnabled(bool isEnabled) {
@@ -338,11 +342,8 @@ void Scheduler::OnPopupLoaded(const std::string& popupId) {
 	logger->LogDebug("popup loaded: " + popupId);
 	Send(AnalyticsEvents::LoadPopupSuccess, {{"popup_id", popupId}});
 	ShowPopup(popupId);
-	if (popupId != currentPopupId || currentController->wasShown()) return;
-	// The popup was rejected in the end and must release the view.
-	Release(popupId);
-	webView->Dispose();
-	ReportDrop(popupId, ShowPopupErrors::PageFailedToLoad);
+	// A popup that was rejected in the end must release the view.
+	if (popupId == currentPopupId && !currentController->wasShown()) GiveUp(popupId);
 }
 
 void Scheduler::OnPopupWasShown(const std::string& popupId) {
@@ -383,10 +384,18 @@ void Scheduler::OnRequestedAgain(const std::string& popupId) {
 	});
 }
 
+void Scheduler::GiveUp(std::string popupId) {
+	Release(popupId);
+	webView->Dispose();
+	ReportDrop(popupId, ShowPopupErrors::PageFailedToLoad);
+}
+
 void Scheduler::Release(std::string popupId) {
 	const auto data = resourcesManager->GetPopupDataById(popupId);
 	if (data->controller()) data->controller()->Dispose();
 	data->ResetController();
+	// Otherwise a popup that has failed would be rejected as a repeated request.
+	if (popupId == lastPopupIdToBeShown) lastPopupIdToBeShown.clear();
 	if (popupId != currentPopupId) return;
 	currentController.reset();
 	currentPopupId.clear();
