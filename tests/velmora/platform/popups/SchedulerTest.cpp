@@ -47,6 +47,38 @@ TEST_F(SchedulerTest, APopupThatIsRefusedWhileItLoadsIsShownLater) {
 	WaitFor([this] { return shown == Texts{"a", "b"}; });
 }
 
+TEST_F(SchedulerTest, APopupThatIsHiddenOrFailsWhileItLoadsCanBeRequestedAgain) {
+	Define("a");
+	Start();
+	Download({"a"});
+	int drops = 0;
+	tool().onPopupDropped().Bind([&] { ++drops; });
+	tool().ShowPopup("a", {});
+	tool().HidePopup();
+	ASSERT_EQ(drops, 1);
+
+	const std::string page = Files::ReadAllText(Cached("a/index.html"));
+	Files::Delete(Cached("a/index.html"));
+	tool().ShowPopup("a", {});
+	WaitFor([&] { return drops == 2; });
+	Files::WriteAllText(Cached("a/index.html"), page);
+	tool().ShowPopup("a", {});
+	WaitFor([this] { return shown == Texts{"a"}; });
+}
+
+TEST_F(SchedulerTest, AnOfferIsObsoleteOnceItIsOverNotBeforeItStarts) {
+	const std::string offer = R"("category":"CATEGORY_PERSONAL_OFFER","offers":[{"id":"p","price":{"sku":"gems"}}])";
+	Define("over", "{" + offer + R"(,"endDate":"2001-01-01T00:00:00Z"})");
+	Define("yet to start", "{" + offer + R"(,"startDate":"2999-01-01T00:00:00Z"})");
+	Start();
+	Download({"over", "yet to start"});
+	std::map<std::string, bool> drops;
+	tool().onPopupDropped().Bind([&](const DroppedPopup& popup) { drops[popup.popupId] = popup.isObsolete; });
+	for (const char* id : {"over", "yet to start"}) tool().ShowPopup(id, {});
+	WaitFor([&] { return drops.size() == 2; });
+	EXPECT_EQ(drops, (std::map<std::string, bool>{{"over", true}, {"yet to start", false}}));
+}
+
 TEST_F(SchedulerTest, ARequestWaitsForADownloadOnlyUntilThatHasFailed) {
 	Start();
 	Texts reasons;

@@ -5,19 +5,25 @@
 
 namespace velmora::Popups {
 
+namespace {
+
+// Comparing dates ignores their time zone, so the current time is taken in the zone of each bound.
+DateTime NowFor(DateTime bound) { return bound.kind() == DateTimeKind::Utc ? DateTime::UtcNow() : DateTime::Now(); }
+
+} // namespace
+
 OffersManager::OffersManager(const std::shared_ptr<IPlatformLogger>& parentLogger, IPopupTool& popupTool)
 	: logger(parentLogger->Extend()->WithPrefix("[OffersManager]")), popupTool(popupTool), synchronizer(logger) {
 	if (!popupTool.popupGameHandler())
 		logger->LogError("incomplete initialization because IPopupGameHandler is null, Popup Offers will be disabled.");
 }
 
+bool OffersManager::HasStarted(const IPopupData& popupData) {
+	return !popupData.startDate || NowFor(*popupData.startDate) >= *popupData.startDate;
+}
+
 bool OffersManager::IsPopupActive(const IPopupData& popupData) {
-	// Comparing dates ignores their time zone, so the current time is taken in the zone of each bound.
-	const auto nowFor = [](DateTime bound) {
-		return bound.kind() == DateTimeKind::Utc ? DateTime::UtcNow() : DateTime::Now();
-	};
-	if (popupData.startDate && nowFor(*popupData.startDate) < *popupData.startDate) return false;
-	return !popupData.endDate || nowFor(*popupData.endDate) <= *popupData.endDate;
+	return HasStarted(popupData) && (!popupData.endDate || NowFor(*popupData.endDate) <= *popupData.endDate);
 }
 
 bool OffersManager::IsSupplyAvailable(const IPopupData& popupData) {

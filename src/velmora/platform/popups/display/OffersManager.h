@@ -17,6 +17,7 @@ public:
 	void ValidateOffers(const IPopupData& popupData, Callback<std::vector<bool>> resultCallback) override;
 	std::string GetLocalizedPriceFromSku(const std::string& sku) override;
 
+	static bool HasStarted(const IPopupData& popupData);
 	static bool IsPopupActive(const IPopupData& popupData);
 	// Reduces the supply of a limited product by one.
 	void DecreaseSupply(ProductData& product);

@@ -5,9 +5,9 @@
 #include "velmora/platform/core/logging/IPlatformLogger.h"
 #include "velmora/platform/core/threading/IPlatformThreading.h"
 #include "velmora/platform/popups/PTConfig.h"
-#include "velmora/platform/popups/display/IOffersManager.h"
 #include "velmora/platform/popups/display/IPopupController.h"
 #include "velmora/platform/popups/display/IWebViewController.h"
+#include "velmora/platform/popups/display/OffersManager.h"
 #include "velmora/platform/popups/display/ShowPopupErrors.h"
 #include "velmora/platform/popups/monitoring/AnalyticsEvents.h"
 
@@ -171,7 +171,11 @@ void Scheduler::ForceShowPopup(const std::string& popupId) {
 }
 
 void Scheduler::TryHidePopup() {
-	if (const auto controller = currentController) controller->Hide(true);
+	const auto controller = currentController;
+	if (!controller) return;
+	if (controller->wasShown()) return controller->Hide(true);
+	// Otherwise its page could still appear, and would be nobody's.
+	GiveUp(currentPopupId);
 }
 
 void Scheduler::SetNetworkEnabled(bool isEnabled) {
@@ -338,11 +342,8 @@ void Scheduler::OnPopupLoaded(const std::string& popupId) {
 	logger->LogDebug("popup loaded: " + popupId);
 	Send(AnalyticsEvents::LoadPopupSuccess, {{"popup_id", popupId}});
 	ShowPopup(popupId);
-	if (popupId != currentPopupId || currentController->wasShown()) return;
-	// The popup was rejected in the end and must release the view.
-	Release(popupId);
-	webView->Dispose();
-	ReportDrop(popupId, ShowPopupErrors::PageFailedToLoad);
+	// A popup that was rejected in the end must release the view.
+	if (popupId == currentPopupId && !currentController->wasShown()) GiveUp(popupId);
 }
 
 void Scheduler::OnPopupWasShown(const std::string& popupId) {
@@ -383,10 +384,18 @@ void Scheduler::OnRequestedAgain(const std::string& popupId) {
 	});
 }
 
+void Scheduler::GiveUp(std::string popupId) {
+	Release(popupId);
+	webView->Dispose();
+	ReportDrop(popupId, ShowPopupErrors::PageFailedToLoad);
+}
+
 void Scheduler::Release(std::string popupId) {
 	const auto data = resourcesManager->GetPopupDataById(popupId);
 	if (data->controller()) data->controller()->Dispose();
 	data->ResetController();
+	// Otherwise a popup that has failed would be rejected as a repeated request.
+	if (popupId == lastPopupIdToBeShown) lastPopupIdToBeShown.clear();
 	if (popupId != currentPopupId) return;
 	currentController.reset();
 	currentPopupId.clear();
@@ -443,7 +452,10 @@ void Scheduler::ReportDrop(const std::string& popupId, const std::string& reason
 	if (currentController && popupId == currentPopupId && !currentController->wasShown()) return;
 	const char* obsolete[] = {
 		ShowPopupErrors::AlreadyVisible, ShowPopupErrors::OfferNotAvailable, ShowPopupErrors::OfferError};
-	onPopupDropped.Set({popupId, reason, std::ranges::count(obsolete, reason) > 0});
+	// An offer that is yet to start fails with the same error as one that is over.
+	const auto data = resourcesManager->GetPopupDataById(popupId);
+	const bool isYetToStart = reason == ShowPopupErrors::OfferError && data && !OffersManager::HasStarted(*data);
+	onPopupDropped.Set({popupId, reason, !isYetToStart && std::ranges::count(obsolete, reason) > 0});
 }
 
 } // namespace velmora::Popups

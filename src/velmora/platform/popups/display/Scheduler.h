@@ -74,6 +74,8 @@ private:
 	void OnPopupFailed(const std::string& popupId, const std::string& reason);
 	void OnProcessHalted(const std::string& popupId);
 	void OnRequestedAgain(const std::string& popupId);
+	// Ends the turn of a popup that the player has not seen.
+	void GiveUp(std::string popupId);
 	// Ends the popup's turn and disposes its controller.
 	void Release(std::string popupId);
 
