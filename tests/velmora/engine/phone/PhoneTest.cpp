@@ -138,7 +138,11 @@ TEST_F(PhoneTest, CrashReportsDoNotFillTheDisk) {
 	CrashLog log;
 	log.Log(std::string(100'000, 'x')); // such as a whole table of data
 	for (int frame = 0; frame < 10'000; ++frame) log.Report({"Exception", "again and again", std::string(1'000, 's')});
-	EXPECT_LT(Files::OpenRead(CrashLog::path()).length(), 1'100'000);
+	const std::string written = Files::ReadAllText(CrashLog::path());
+	EXPECT_LT(written.length(), 1'100'000u);
+	for (int start = 0; start < 2; ++start) EXPECT_TRUE(log.Prepare());
+	EXPECT_FALSE(Files::Exists(CrashLog::path()));
+	EXPECT_EQ(Files::ReadAllText(CrashLog::formerPath()), written) << "nobody has read it yet";
 }
 
 TEST_F(PhoneTest, SignInAnswersEvenWhereThereIsNone) {

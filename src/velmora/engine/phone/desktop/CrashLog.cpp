@@ -18,10 +18,14 @@ std::shared_ptr<ICrashReporter> ICrashReporter::MakeDefault() { return std::make
 
 std::string CrashLog::path() { return Files::Join(Folders::Current().device, "crashes.log"); }
 
+std::string CrashLog::formerPath() { return path() + ".former"; }
+
 bool CrashLog::Prepare() {
 	return velmora::Log::Guard("preparing the crash log", [] {
-		if (Files::Exists(path()) && Files::OpenRead(path()).length() > static_cast<std::int64_t>(MaxLength))
-			Files::Delete(path());
+		if (!Files::Exists(path()) || Files::OpenRead(path()).length() <= static_cast<std::int64_t>(MaxLength)) return;
+		// Its reports are still to be read, most likely those of the last run.
+		if (Files::Exists(formerPath())) Files::Delete(formerPath());
+		Files::Move(path(), formerPath());
 	});
 }
 

@@ -20,6 +20,7 @@ public:
 	void SetKey(std::string_view key, std::string_view value) override;
 
 	static std::string path();
+	static std::string formerPath(); // where a full file is kept until the next one is full
 
 private:
 	std::mutex lock;
