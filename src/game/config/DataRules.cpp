@@ -97,6 +97,12 @@ std::vector<ItemType> ItemsIn(const SimpleRewardDraftSpec& draw) {
 	return items;
 }
 
+// The store makes it once, with one id, so a second one would replace the first.
+void RequireLimit(const StoreProductData& product, RewardType type) {
+	const bool isUnique = type == RewardType::Character || type == RewardType::Equipment;
+	Require(!isUnique || product.purchaseLimit == 1, "the same {0} can be bought more than once", type);
+}
+
 // Chests hold no critters.
 void CheckChest(const Array<RewardSpec>& rewards) {
 	for (const RewardSpec& reward : rewards) {
@@ -201,8 +207,10 @@ void DataRules::Check(const CharacterInformation& species) const {
 	CheckSkill(species.speciesPassiveId);
 	for (const auto* pool : {&species.baseSkillPool, &species.secondSkillPool, &species.thirdSkillPool})
 		for (const std::string& skill : *pool) CheckSkill(skill);
-	// The store and eggs draw critters by their rarity.
 	const auto before = data.characterRepository.characters.ValueOr(species.id, nullptr);
+	// Else all tricks that its friends have learned for their role would be drawn anew.
+	Require(!before || species.role != CharacterRole::None, "it loses its role");
+	// The store and eggs draw critters by their rarity.
 	Require(!before || before->rarity == species.rarity || HasCritterOf(before->rarity, species.id),
 		"no other critter has the rarity {0}", before ? before->rarity : Rarity::Undefined);
 }
@@ -296,7 +304,13 @@ void DataRules::Check(const QuestData& quest) const {
 void DataRules::Check(const StoreProductData& product) const {
 	ValueRange(-1, HighestAmount).Check(product);
 	Require(!product.productId.empty(), "there is no ProductId");
+	RequireDefined(product.price.priceType);
+	RequireBetween(0, INT32_MAX, static_cast<double>(product.price.value), "the price");
 	if (product.isDrafted()) {
+		const auto& draws = product.rewardDraftSpecs.rewards;
+		const auto isCertain = [](const RewardSpec& each) { return each.probability >= 1000; };
+		Require(std::ranges::any_of(draws, isCertain), "it may be empty");
+		for (const RewardSpec& draw : draws) RequireLimit(product, draw.rewardType);
 		CheckDraw(product.rewardDraftSpecs);
 		for (const ItemType item : ItemsIn(product.rewardDraftSpecs))
 			product.GetPrice(RewardPack({std::make_shared<Reward>(item, 1)}), Economy(data.economyRepository),
@@ -306,7 +320,10 @@ void DataRules::Check(const StoreProductData& product) const {
 	}
 	const auto content = product.content ? product.content->Clone() : nullptr;
 	Require(content && !content->list().empty(), "there is no content");
-	for (const auto& reward : content->list()) CheckReward(*reward);
+	for (const auto& reward : content->list()) {
+		CheckReward(*reward);
+		RequireLimit(product, reward->rewardType);
+	}
 	const std::int64_t price = product.GetPrice(*content, Economy(data.economyRepository), data.characterRepository);
 	RequireBetween(0, INT32_MAX, static_cast<double>(price), "the price");
 }

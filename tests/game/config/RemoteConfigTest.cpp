@@ -73,6 +73,7 @@ constexpr std::pair<const char*, const char*> Ignored[] = {
 	{"CharacterSkillRepository", R"({"Skills": [{"Id": "tackle", "BaseValuePerRank": "0,0,0,0,0"}]})"},
 	{"CharacterRepository", R"({"Characters": [{"Id": "yeti", "Rarity": 77, "SpeciesPassiveId": "passive_pig"}]})"},
 	{"CharacterRepository", R"({"Characters": [{"Id": "pig", "SpeciesPassiveId": "glow"}]})"},
+	{"CharacterRepository", R"({"Characters": [{"Id": "pig", "Role": 0}]})"},
 	{"EnemyRepository", R"({"Enemies": [{"id": "wild_pig", "autoAttack": "glow"}]})"},
 	{"EnemyRepository", R"({"Enemies": [{"id": "wild_pig", "hp": 9000, "attack": 0}]})"},
 	{"CritterSkillSlotSystemRepository", R"({"CritterSkillSlots": [{"Id": 77}]})"},
@@ -89,6 +90,10 @@ constexpr std::pair<const char*, const char*> Ignored[] = {
 	{"Offers", R"({"empty": {"ProductId": "empty", "Section": 6}})"},
 	{"Offers", R"({"priceless": {"ProductId": "priceless", "Section": 5, "Price": {"PriceType": 1, "IsDynamic": true},
 		"RewardDraftSpecs": {"Rewards": [{"RewardType": 1, "ItemType": 3, "Probability": 1000, "Amount": 1}]}}})"},
+	{"Offers", R"({"negative": {"ProductId": "negative", "Section": 5, "Price": {"PriceType": 1, "Value": -1},
+		"RewardDraftSpecs": {"Rewards": [{"RewardType": 1, "ItemType": 3, "Probability": 1000, "Amount": 1}]}}})"},
+	{"Offers", R"({"by chance": {"ProductId": "by chance", "Section": 5, "Price": {"PriceType": 1, "Value": 1},
+		"RewardDraftSpecs": {"Rewards": [{"RewardType": 1, "ItemType": 3, "Amount": 1}]}}})"},
 };
 
 TEST_F(RemoteConfigTest, WhatBreaksARuleIsIgnoredWithOneLine) {
@@ -116,8 +121,11 @@ TEST_F(RemoteConfigTest, AreasWithEnemiesThatCannotBeFoughtAreIgnored) {
 }
 
 TEST_F(RemoteConfigTest, OffersThatCannotBeSoldAreIgnored) {
-	const auto set = [&](const std::string& reward) {
-		Set("Offers", R"({"new": {"ProductId": "new", "Section": 6, "Content": {"Rewards": [)" + reward + "]}}}");
+	const auto set = [&](const std::string& reward, const std::string& terms = R"("Price": {"PriceType": 1},
+		"PurchaseLimit": 1)") {
+		Set("Offers",
+			R"({"new": {"ProductId": "new", "Section": 6, )" + terms + R"(, "Content": {"Rewards": [)" + reward +
+				"]}}}");
 		return config->storeRepository().productsMap.Contains("new");
 	};
 	const auto relicWith = [](const std::string& key, const std::string& value) {
@@ -131,7 +139,10 @@ TEST_F(RemoteConfigTest, OffersThatCannotBeSoldAreIgnored) {
 		R"({"RewardType": 3, "RewardId": "newt", "RewardAmount": 1})"};
 	for (const std::string& reward : rewards) EXPECT_FALSE(set(reward)) << reward;
 	Set("CharacterRepository", R"({"Characters": [{"Id": "newt", "Rarity": 1, "SpeciesPassiveId": "passive_pig"}]})");
-	EXPECT_TRUE(set(rewards[std::size(rewards) - 1])) << "the service has brought the critter";
+	const std::string newt = rewards[std::size(rewards) - 1];
+	for (const char* terms : {R"("PurchaseLimit": 1)", R"("Price": {"PriceType": 1})"})
+		EXPECT_FALSE(set(newt, terms)) << terms;
+	EXPECT_TRUE(set(newt)) << "the service has brought the critter";
 }
 
 TEST_F(RemoteConfigTest, LevelOverridesChangeNothing) {
