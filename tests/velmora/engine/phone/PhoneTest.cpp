@@ -127,9 +127,10 @@ TEST_F(PhoneTest, CrashReportsCarryTheLinesBefore) {
 	log.SetUserId("player 1");
 	log.Log("opened the store");
 	log.Report({"ArgumentException", "no such critter", "at Roster"});
+	Log::Guard("a test", [] { throw FormatException("nobody expects this"); });
 	const std::string written = Files::ReadAllText(CrashLog::path());
-	for (const char* part :
-		{"ArgumentException: no such critter", "at Roster", "user = player 1", "opened the store"}) {
+	for (const char* part : {"ArgumentException: no such critter", "at Roster", "user = player 1", "opened the store",
+			 "FormatException: nobody expects this"}) {
 		EXPECT_NE(written.find(part), std::string::npos) << part;
 	}
 }

@@ -1,7 +1,7 @@
 #include "velmora/engine/phone/desktop/CrashLog.h"
 
+#include "velmora/base/Exception.h"
 #include "velmora/base/time/DateTime.h"
-#include "velmora/engine/Log.h"
 #include "velmora/engine/device/Files.h"
 
 namespace velmora {
@@ -21,6 +21,10 @@ std::string CrashLog::path() { return Files::Join(Folders::Current().device, "cr
 std::string CrashLog::formerPath() { return path() + ".former"; }
 
 bool CrashLog::Prepare() {
+	escapes = velmora::Log::escapes().Bind([this](const velmora::Log::Escape& escape) {
+		const ExceptionText text = Describe(escape.exception);
+		Report({text.typeName, text.message, text.stack});
+	});
 	return velmora::Log::Guard("preparing the crash log", [] {
 		if (!Files::Exists(path()) || Files::OpenRead(path()).length() <= static_cast<std::int64_t>(MaxLength)) return;
 		// Its reports are still to be read, most likely those of the last run.
@@ -59,7 +63,11 @@ void CrashLog::Report(const CrashReport& report) {
 		text += line + "\n";
 	}
 	reportedLength += text.length();
-	velmora::Log::Guard("writing the crash log", [&] { Files::Append(path(), text); });
+	try {
+		Files::Append(path(), text);
+	} catch (const FileException&) {
+		// To log it would report it here again.
+	}
 }
 
 void CrashLog::SetUserId(std::string_view userId) { SetKey("user", userId); }

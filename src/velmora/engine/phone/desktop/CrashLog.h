@@ -1,6 +1,7 @@
 #pragma once
 
 #include "velmora/base/collections/OrderedMap.h"
+#include "velmora/engine/Log.h"
 #include "velmora/engine/phone/CrashReporter.h"
 
 #include <deque>
@@ -8,7 +9,8 @@
 
 namespace velmora {
 
-// The desktop's crash reporter: appends each report to a file in the device's folder, with the log lines before it.
+// The desktop's crash reporter: appends each report, and each exception that nobody has handled, to a file in the
+// device's folder, with the log lines before it.
 class CrashLog : public ICrashReporter {
 public:
 	bool Prepare() override;
@@ -28,6 +30,7 @@ private:
 	std::size_t reportedLength = 0; // in this run of the program
 	std::deque<std::string> lines;
 	OrderedMap<std::string, std::string> keys;
+	Token escapes;
 };
 
 } // namespace velmora
