@@ -2,14 +2,16 @@
 
 #include "velmora/base/Exception.h"
 #include "velmora/base/text/Format.h"
+#include "velmora/platform/core/Failures.h"
 #include "velmora/platform/core/identity/PlatformPlayer.h"
 
 namespace velmora {
 
 std::optional<PlatformAccountError> RequestErrorOf(const RawNetworkResponse& response) {
 	if (!response.error) return std::nullopt;
-	return PlatformAccountError{response.statusCode, Format("{0} ({1})", response.error->message, response.statusCode),
-		response.retryAfterInSeconds};
+	const std::int32_t status = StatusOfService(response);
+	return PlatformAccountError{
+		status, Format("{0} ({1})", response.error->message, status), response.retryAfterInSeconds};
 }
 
 std::optional<PlatformAccountError> ErrorOf(

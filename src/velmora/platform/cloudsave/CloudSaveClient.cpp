@@ -14,8 +14,6 @@ namespace {
 
 constexpr std::int32_t PlayerChanged = 0;
 constexpr std::int32_t BadRequest = 400;
-constexpr std::int32_t NotFound = 404;
-constexpr std::int32_t BadGateway = 502;
 constexpr std::int32_t UnreadableResponse = 500;
 
 // Required, so that an incomplete response is an error and not taken for an empty document.
@@ -40,16 +38,11 @@ CloudSaveError ErrorOf(const std::string& message, std::int32_t statusCode) {
 	return {statusCode, Format("{0} ({1})", message, statusCode)};
 }
 
-// Only the service itself can say that there is no document.
-std::int32_t CodeOf(const RawNetworkResponse& response) {
-	return response.statusCode == NotFound && IsWebPage(response) ? BadGateway : response.statusCode;
-}
-
 // Calls either onReply or `error`, depending on the response.
 template<class Reply, class OnReply>
 IPlatformNetworking::Callback<Reply> Receive(OnReply onReply, IPlatformCloudSave::ErrorCallback error) {
 	return [onReply = std::move(onReply), error = std::move(error)](IPlatformNetworkResponse<Reply>& response) {
-		if (response.error) return Answer(error, ErrorOf(response.error->message, CodeOf(response)));
+		if (response.error) return Answer(error, ErrorOf(response.error->message, StatusOfService(response)));
 		if (!response.data) return Answer(error, ErrorOf("Unreadable response", UnreadableResponse));
 		onReply(*response.data);
 	};

@@ -13,6 +13,10 @@ bool IsWebPage(std::string_view body) {
 	return begin != std::string_view::npos && body[begin] == '<';
 }
 
+std::int32_t StatusOfService(const RawNetworkResponse& response) {
+	return response.statusCode == 404 && IsWebPage(response) ? 502 : response.statusCode;
+}
+
 bool IsRefusal(const RawNetworkResponse& response) {
 	// After a sign-in, the service may accept what it has refused as unauthorized.
 	constexpr std::int32_t temporary[] = {401, 408, 429};

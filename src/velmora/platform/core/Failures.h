@@ -16,6 +16,8 @@ bool IsSuccess(const RawNetworkResponse& response);
 bool IsWebPage(std::string_view body);
 inline bool IsWebPage(const RawNetworkResponse& response) { return IsWebPage(response.rawData); }
 constexpr const char* WebPageReceived = "The response is a web page";
+// The status, but 502 for a web page with 404: only the service itself can say that something does not exist.
+std::int32_t StatusOfService(const RawNetworkResponse& response);
 
 // Whether the service itself refuses the request for good, so that it is of no use to repeat it.
 bool IsRefusal(const RawNetworkResponse& response);

@@ -184,14 +184,16 @@ TEST_F(ProviderAssociationTest, TellsWhyNothingWasRecovered) {
 	Authenticate();
 	EXPECT_EQ(Recover()->errorType, AccountRecoveryErrorType::NoAccountFound);
 	server.Answer("GET", "/providers/facebook/accounts", {.body = R"({"providers":[]})"});
+	server.Answer("GET", "/providers/facebook/accounts", {.status = 404, .body = "<html>Welcome to our hotel</html>"});
 	EXPECT_EQ(Recover()->errorType, AccountRecoveryErrorType::InternalError);
+	EXPECT_EQ(Recover()->errorType, AccountRecoveryErrorType::InternalError) << "the service has said nothing";
 	provider->loginProblem = "Canceled";
 	const auto refused = Recover();
 	EXPECT_EQ(refused->errorType, AccountRecoveryErrorType::LoginWithProviderFailed);
 	EXPECT_EQ(refused->message, "Facebook: Failed to log in. Canceled");
 	EXPECT_EQ(Counted("account_recovery_failures"),
 		(Texts{"provider=facebook error_code=1003", "provider=facebook error_code=1001",
-			"provider=facebook error_code=400"}));
+			"provider=facebook error_code=1001", "provider=facebook error_code=400"}));
 	EXPECT_EQ(playerId(), id);
 }
 
