@@ -59,23 +59,17 @@ bool CharacterUpgradeHints::CanUpgradeRank() const {
 	return character.rank() < Defines::MaxCritterRank && character.level() >= character.maxLevel();
 }
 
-// A consumable is worth its rank in points, a critter one point more than its rank. Both must have at least the
-// critter's rank.
+// The next rank takes one offering more than the critter's rank. Each is a consumable of at least that rank or a
+// critter of the same rank.
 bool CharacterUpgradeHints::CanPayForNextRank(const Roster& roster) const {
 	const std::int32_t rank = character.rank();
-	std::int32_t points = 0;
+	std::int64_t offerings = std::ranges::count_if(roster, [&](const std::shared_ptr<NewCharacterHandler>& other) {
+		return other && other.get() != &character && !other->locked() && other->rank() == rank;
+	});
 	for (const auto& [type, amount] : wallet.walletBinders()) {
-		if (IsRankUpConsumable(type) && GetRank(type) >= rank) {
-			points += GetRank(type) * static_cast<std::int32_t>(amount->value());
-		}
-		if (points > rank) return true;
+		if (IsRankUpConsumable(type) && GetRank(type) >= rank) offerings += amount->value();
 	}
-	for (const std::shared_ptr<NewCharacterHandler>& other : roster) {
-		if (!other || other.get() == &character || other->locked()) continue;
-		if (other->rank() == rank) points += rank + 1;
-		if (points > rank) return true;
-	}
-	return false;
+	return offerings > rank;
 }
 
 void CharacterUpgradeHints::Dispose() {

@@ -136,16 +136,16 @@ protected:
 	}
 };
 
-TEST_F(CharacterUpgradeHintsTest, RankingUpNeedsMorePointsThanTheRank) {
+TEST_F(CharacterUpgradeHintsTest, RankingUpNeedsOneOfferingMoreThanTheRank) {
 	const auto critter = world.Live("rat", 29, 2);
 	EXPECT_FALSE(CanRankUp(critter));
-	world.wallet.Set(ItemType::RankUpConsumable3, 1);
-	EXPECT_FALSE(CanRankUp(critter));
 	world.wallet.Set(ItemType::RankUpConsumable3, 2);
+	EXPECT_FALSE(CanRankUp(critter));
+	world.wallet.Set(ItemType::RankUpConsumable3, 3);
 	EXPECT_TRUE(CanRankUp(critter));
 	EXPECT_FALSE(CanRankUp(world.Live("rat", 28, 2)));
 	EXPECT_FALSE(CanRankUp(world.Live("rat", 59, 5)));
-	world.wallet.Set(ItemType::RankUpConsumable3, 0);
+	world.wallet.Set(ItemType::RankUpConsumable3, 2);
 
 	const auto other = world.Saved("axolotl", 0, 2);
 	world.roster.others = {world.factory().CreateCharacterHandlerFromInstance(other)};
