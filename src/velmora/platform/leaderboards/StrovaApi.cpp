@@ -20,12 +20,14 @@ Result<Reply> HandlePlatformNetworkResponse(const PlatformNetworkResponse<Reply>
 	const std::exception_ptr& inner = response.deserializationException;
 	if (response.error && response.wasLost)
 		return LeaderboardException::Unknown(response.error->message, response.statusCode, inner);
-	// A page from something between us and the service, such as a sign-in to the network, does not tell that an entity
-	// is missing: a game would take the player for a new one, and replace the best score.
+	// Something between us and the service, such as a sign-in to the network, cannot tell that an entity is missing: a
+	// game would take the player for a new one, and replace the best score. The service's own 404 may have any body.
 	if (IsWebPage(response) && (response.statusCode == 200 || response.statusCode == 404))
 		return LeaderboardException::Unknown(WebPageReceived, BadGateway, inner);
+	if (response.statusCode == 200 && !response.data)
+		return LeaderboardException::Unknown("The response cannot be read", BadGateway, inner);
 	switch (response.statusCode) {
-	case 200: return response.data.value_or(Reply());
+	case 200: return *response.data;
 	case 400: return LeaderboardException::BadRequest();
 	case 401: return LeaderboardException::Unauthorized(inner);
 	case 404: return LeaderboardException::NotFound(inner);

@@ -25,9 +25,10 @@ public:
 	virtual ~IPopupGameHandler() = default;
 
 	virtual void ExecutePopupClickAction(const PopupAction& action) = 0;
-	// Return false to keep popups waiting.
+	// Return false to put popups off, for example in the middle of a round.
 	virtual bool MayGameShowPopups() = 0;
-	// Returns whether the offer may be shown. Both arguments may be null.
+	// Returns whether the offer may be shown. One that is refused counts as over, so its player journey goes on without
+	// it. To put popups off, use MayGameShowPopups. Both arguments may be null.
 	virtual bool ValidatePopup(const Popup* popup, const Offer* offer) = 0;
 	// The localized price of a product in the app store, or an empty text.
 	virtual std::string GetLocalizedPriceFromSku(const std::string& sku) = 0;

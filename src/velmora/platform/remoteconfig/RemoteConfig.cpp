@@ -3,7 +3,6 @@
 #include "velmora/engine/Log.h"
 #include "velmora/engine/device/Preferences.h"
 #include "velmora/engine/phone/NativeRemoteConfig.h"
-#include "velmora/platform/core/Failures.h"
 #include "velmora/platform/core/Result.h"
 #include "velmora/platform/device/IPlatformDeviceInfo.h"
 #include "velmora/platform/device/IPlatformIdentification.h"
@@ -17,6 +16,15 @@ namespace velmora {
 namespace {
 
 constexpr double SecondsUntilStale = 660;
+
+// Anything else, such as a network's request to sign in, would replace the document that the game relies on.
+bool IsDocument(const std::string& text) {
+	try {
+		return JsonValue::Parse(text).IsObject();
+	} catch (const JsonException&) {
+		return false;
+	}
+}
 
 } // namespace
 
@@ -76,7 +84,7 @@ void RemoteConfig::OnDownloaded(const std::optional<SecureNetworking::Response>&
 	if (isDisposed) return;
 	// This response belongs to outdated parameters.
 	if (std::exchange(shouldDownloadAgain, false)) return Download();
-	if (!response || !response->isSuccess() || IsWebPage(response->data))
+	if (!response || !response->isSuccess() || !IsDocument(response->data))
 		return downloadFailed_.Set(response ? response->data : std::string());
 	UpdateLocalConfig(response->data);
 	downloadFinished_.Trigger();

@@ -178,7 +178,8 @@ TEST_F(LeaderboardsTest, EveryFaultIsAFailedResultAndCachesNothing) {
 	const auto board = Open();
 	const std::pair<Fault, int> cases[] = {{{.kind = FaultKind::Error}, 500},
 		{{.kind = FaultKind::Error, .status = 401}, 401}, {{.kind = FaultKind::Error, .status = 204}, 204},
-		{{.kind = FaultKind::Garbage}, 502},
+		{{.kind = FaultKind::Garbage}, 502}, {{.kind = FaultKind::Error, .status = 200, .body = "Sign in"}, 502},
+		{{.kind = FaultKind::Error, .status = 200}, 502},
 		{{.kind = FaultKind::Error, .status = 404, .body = "<html>No route</html>"}, 502},
 		{{.kind = FaultKind::Cut}, 0}, {{.kind = FaultKind::Down}, 0}};
 	for (const auto& [fault, status] : cases) {

@@ -47,6 +47,25 @@ TEST_F(SchedulerTest, APopupThatIsRefusedWhileItLoadsIsShownLater) {
 	WaitFor([this] { return shown == Texts{"a", "b"}; });
 }
 
+TEST_F(SchedulerTest, APopupOnScreenStaysWhileTheGameRefusesOthers) {
+	Define("a");
+	Define("b");
+	Start();
+	Download({"a", "b"});
+	Texts reasons;
+	tool().onPopupDropped().Bind([&](const DroppedPopup& popup) { reasons.push_back(popup.reason); });
+	tool().ShowPopup("a", {});
+	WaitFor([this] { return shown == Texts{"a"}; });
+	host->mayShow = false;
+	for (const char* id : {"a", "b"}) tool().ShowPopup(id, {});
+	EXPECT_EQ(reasons, Texts{"popup-already-visible"});
+	Tap({100, 1900});
+	EXPECT_EQ(host->actions.size(), 1u);
+
+	host->mayShow = true;
+	WaitFor([this] { return shown == Texts{"a", "b"}; });
+}
+
 TEST_F(SchedulerTest, APopupThatIsHiddenOrFailsWhileItLoadsCanBeRequestedAgain) {
 	Define("a");
 	Start();

@@ -75,11 +75,12 @@ TEST_F(OlderRemoteConfigTest, TheStoredDocumentServesWhileTheServiceFails) {
 	services.Inject({FaultKind::Error, "/remote/config"});
 	IRemoteConfig& config = Start();
 	EXPECT_EQ(EventsOfADownload(), "started failed.");
-	services.ClearFaults();
-	services.Inject(
-		{.kind = FaultKind::Error, .path = "/remote/config", .status = 200, .body = "<html>Sign in</html>"});
-	ResumeAfter(661);
-	EXPECT_EQ(EventsOfADownload(), "started failed.");
+	for (const char* body : {"<html>Sign in</html>", "Please sign in", "[]"}) {
+		services.ClearFaults();
+		services.Inject({.kind = FaultKind::Error, .path = "/remote/config", .status = 200, .body = body});
+		ResumeAfter(661);
+		EXPECT_EQ(EventsOfADownload(), "started failed.") << body;
+	}
 	EXPECT_EQ(config.Get("lives", 9), 1);
 	EXPECT_EQ(native->documents, std::vector<std::string>(2, R"({"lives":1})"));
 	EXPECT_EQ(config.Get<std::vector<int>>("lives", {4}), std::vector{4});

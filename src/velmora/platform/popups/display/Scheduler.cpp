@@ -88,15 +88,18 @@ bool Scheduler::CheckRequirementsToShowPopup(const std::string& popupId, const s
 }
 
 bool Scheduler::VerifyPermissionToShowPopups(const std::string& popupId) {
-	if (MayGameShowPopups()) return true;
+	const bool isOnScreen = currentController && currentController->wasShown();
+	if ((isOnScreen && popupId == currentPopupId) || MayGameShowPopups()) return true;
 	logger->LogWarning("popup blocked by the game!");
 	lastPopupIdToBeShown.clear();
-	// The requested popup takes over the view. The previous one is queued again if the player has not seen it yet.
-	if (currentController) {
-		if (!currentController->wasShown() && currentPopupId != popupId) EnqueueRequestToShowPopup(currentPopupId);
-		Release(currentPopupId);
+	// What the player sees stays, since its reward is yet to be claimed. A popup that still loads waits again.
+	if (!isOnScreen) {
+		if (currentController) {
+			if (currentPopupId != popupId) EnqueueRequestToShowPopup(currentPopupId);
+			Release(currentPopupId);
+		}
+		webView->Dispose();
 	}
-	webView->Dispose();
 	EnqueueRequestToShowPopup(popupId);
 	return false;
 }
