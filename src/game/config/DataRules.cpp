@@ -305,7 +305,8 @@ void DataRules::Check(const StoreProductData& product) const {
 	ValueRange(-1, HighestAmount).Check(product);
 	Require(!product.productId.empty(), "there is no ProductId");
 	RequireDefined(product.price.priceType);
-	RequireBetween(0, INT32_MAX, static_cast<double>(product.price.value), "the price");
+	const bool hasValue = product.price.priceType != ProductPriceType::None && !product.price.isDynamic;
+	RequireBetween(hasValue ? 1 : 0, INT32_MAX, static_cast<double>(product.price.value), "the price");
 	if (product.isDrafted()) {
 		const auto& draws = product.rewardDraftSpecs.rewards;
 		const auto isCertain = [](const RewardSpec& each) { return each.probability >= 1000; };

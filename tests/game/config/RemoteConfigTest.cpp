@@ -121,7 +121,7 @@ TEST_F(RemoteConfigTest, AreasWithEnemiesThatCannotBeFoughtAreIgnored) {
 }
 
 TEST_F(RemoteConfigTest, OffersThatCannotBeSoldAreIgnored) {
-	const auto set = [&](const std::string& reward, const std::string& terms = R"("Price": {"PriceType": 1},
+	const auto set = [&](const std::string& reward, const std::string& terms = R"("Price": {"PriceType": 1, "Value": 1},
 		"PurchaseLimit": 1)") {
 		Set("Offers",
 			R"({"new": {"ProductId": "new", "Section": 6, )" + terms + R"(, "Content": {"Rewards": [)" + reward +
@@ -140,7 +140,8 @@ TEST_F(RemoteConfigTest, OffersThatCannotBeSoldAreIgnored) {
 	for (const std::string& reward : rewards) EXPECT_FALSE(set(reward)) << reward;
 	Set("CharacterRepository", R"({"Characters": [{"Id": "newt", "Rarity": 1, "SpeciesPassiveId": "passive_pig"}]})");
 	const std::string newt = rewards[std::size(rewards) - 1];
-	for (const char* terms : {R"("PurchaseLimit": 1)", R"("Price": {"PriceType": 1})"})
+	for (const char* terms : {R"("PurchaseLimit": 1)", R"("Price": {"PriceType": 1, "Value": 1})",
+			 R"("Price": {"PriceType": 1}, "PurchaseLimit": 1)"})
 		EXPECT_FALSE(set(newt, terms)) << terms;
 	EXPECT_TRUE(set(newt)) << "the service has brought the critter";
 }

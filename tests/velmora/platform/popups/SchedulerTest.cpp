@@ -66,6 +66,24 @@ TEST_F(SchedulerTest, APopupOnScreenStaysWhileTheGameRefusesOthers) {
 	WaitFor([this] { return shown == Texts{"a", "b"}; });
 }
 
+TEST_F(SchedulerTest, APopupThatIsRequestedAgainWhileItsTurnBeginsIsShownOnce) {
+	const Texts ids{"a", "b", "c", "d"};
+	for (const std::string& id : ids) Define(id);
+	Start();
+	Download(ids);
+	for (const std::string& id : ids) tool().ShowPopup(id, {});
+	WaitFor([this] { return shown == Texts{"a"}; });
+	tool().HidePopup();
+	WaitFor([this] { return !Events("popups:show-popups-dequeued").empty(); });
+	tool().ShowPopup("b", {});
+	for (std::size_t count = 2; count <= ids.size(); ++count) {
+		WaitFor([&] { return shown.size() == count; });
+		tool().HidePopup();
+	}
+	std::ranges::sort(shown);
+	EXPECT_EQ(shown, ids);
+}
+
 TEST_F(SchedulerTest, APopupThatIsHiddenOrFailsWhileItLoadsCanBeRequestedAgain) {
 	Define("a");
 	Start();

@@ -21,6 +21,7 @@ std::string CrashLog::path() { return Files::Join(Folders::Current().device, "cr
 std::string CrashLog::formerPath() { return path() + ".former"; }
 
 bool CrashLog::Prepare() {
+	StopListening(); // the app may call this again
 	escapes = velmora::Log::escapes().Bind([this](const velmora::Log::Escape& escape) {
 		const ExceptionText text = Describe(escape.exception);
 		Report({text.typeName, text.message, text.stack});
@@ -62,6 +63,7 @@ void CrashLog::Report(const CrashReport& report) {
 	for (const std::string& line : lines) {
 		text += line + "\n";
 	}
+	if (text.length() > MaxLength) text.resize(MaxLength);
 	reportedLength += text.length();
 	try {
 		Files::Append(path(), text);

@@ -13,6 +13,8 @@ namespace velmora {
 // device's folder, with the log lines before it.
 class CrashLog : public ICrashReporter {
 public:
+	~CrashLog() override { StopListening(); }
+
 	bool Prepare() override;
 	void SetCollectionEnabled(bool isEnabled) override;
 	void SetReportUncaughtExceptionsAsFatal(bool isFatal) override;
@@ -25,6 +27,10 @@ public:
 	static std::string formerPath(); // where a full file is kept until the next one is full
 
 private:
+	void StopListening() const {
+		if (escapes) escapes->Dispose();
+	}
+
 	std::mutex lock;
 	bool isCollecting = true;
 	std::size_t reportedLength = 0; // in this run of the program

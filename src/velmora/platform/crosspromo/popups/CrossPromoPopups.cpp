@@ -46,6 +46,8 @@ Task<> CrossPromoPopups::OnCrossPromoTriggered(CrossPromoTrigger trigger) {
 	if (!pendingActions.insert(action).second) co_return logger->LogDebug("Action is under way: " + actionId);
 	const ScopeExit end([this, action] { pendingActions.erase(action); });
 
+	// A state that was asked for earlier may arrive late.
+	if (confirmedActions.contains(actionId)) co_return logger->LogDebug("Action is confirmed: " + actionId);
 	if (seenActions.Contains(actionId)) {
 		co_await ConfirmAction(actionId);
 		co_return;
@@ -122,6 +124,7 @@ Task<bool> CrossPromoPopups::ConfirmAction(std::string actionId) {
 		logger->LogError("Failed to confirm CrossPromo action: " + actionId);
 		co_return false;
 	}
+	confirmedActions.insert(actionId);
 	seenActions.Remove(actionId);
 	cacheManager->Save(SeenActionsCacheKey, seenActions);
 	logger->LogDebug("CrossPromo action confirmed successfully: " + actionId);

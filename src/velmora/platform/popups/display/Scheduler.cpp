@@ -255,6 +255,7 @@ void Scheduler::OnPopupResourcesDownloaded(const OnResourceDownloadedEventArgs& 
 // Loading
 
 void Scheduler::ScheduleRequestToShowPopup(const std::string& popupId) {
+	if (currentController && popupId == currentPopupId) return; // it was requested again before it loaded
 	logger->LogDebug("PopupScheduler:ScheduleRequestToShowPopup - popup id: " + popupId);
 	logger->LogDebug("PopupScheduler:ScheduleRequestToShowPopup - last popup id: " + lastPopupIdToBeShown);
 	if (popupId == lastPopupIdToBeShown) {
@@ -350,6 +351,7 @@ void Scheduler::OnPopupLoaded(const std::string& popupId) {
 }
 
 void Scheduler::OnPopupWasShown(const std::string& popupId) {
+	std::erase_if(waiting, [&](const WaitingPopup& each) { return each.id == popupId; });
 	onShowSuccess.Set({popupId, resourcesManager->GetPopupDataById(popupId)->offers});
 	logger->LogDebug("PopupScheduler:OnPopupWasShown - " + popupId);
 }
