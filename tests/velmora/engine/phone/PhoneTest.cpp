@@ -138,8 +138,9 @@ TEST_F(PhoneTest, CrashReportsCarryTheLinesBefore) {
 TEST_F(PhoneTest, CrashReportsDoNotFillTheDisk) {
 	CrashLog log;
 	log.Log(std::string(100'000, 'x')); // such as a whole table of data
-	log.Report({"Exception", std::string(10'000'000, 'm'), {}});
-	EXPECT_LT(Files::OpenRead(CrashLog::path()).length(), 1'100'000);
+	log.Report({"Exception", std::string(10'000'000, 'm'), "at Roster"});
+	EXPECT_TRUE(Files::ReadAllText(CrashLog::path()).contains("at Roster"));
+	EXPECT_LT(Files::OpenRead(CrashLog::path()).length(), 100'000);
 	for (int frame = 0; frame < 10'000; ++frame) log.Report({"Exception", "again and again", std::string(1'000, 's')});
 	const std::string written = Files::ReadAllText(CrashLog::path());
 	EXPECT_LT(written.length(), 1'100'000u);

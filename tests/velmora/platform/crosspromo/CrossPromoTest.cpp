@@ -183,7 +183,7 @@ TEST_F(CrossPromoTest, APopupThatWasSeenIsNotShownAgainWhenItsConfirmationFails)
 	delegate->canConfirm = true;
 	source->triggered.Set(trigger);
 	source->triggered.Set(trigger); // by a state that arrives late
-	EXPECT_EQ(delegate->calls, (Texts{"show gift", "confirm 1", "confirm 1", "confirm 1"}));
+	EXPECT_EQ(delegate->calls, (Texts{"show gift", "confirm 1", "confirm 1", "confirm 1", "confirm 1"}));
 	EXPECT_EQ(Files::ReadAllText(CacheFile("seen_actions_cache.json")), "{}");
 }
 

@@ -10,6 +10,7 @@ namespace {
 
 constexpr std::size_t MaxLines = 64;
 constexpr std::size_t MaxLineLength = 1'000;
+constexpr std::size_t MaxTextLength = 20'000; // of a message or a stack
 constexpr std::size_t MaxLength = 1'000'000;
 
 } // namespace
@@ -55,15 +56,14 @@ void CrashLog::Report(const CrashReport& report) {
 	// A fault that comes back in each frame would fill the disk. Its first reports are the ones that tell most.
 	if (!isCollecting || reportedLength > MaxLength) return;
 	std::string text = "== " + DateTime::UtcNow().ToText(DateForm::Seconds) + " " + report.typeName + ": " +
-		report.message;
-	text += "\n" + report.stack + "\n";
+		report.message.substr(0, MaxTextLength);
+	text += "\n" + report.stack.substr(0, MaxTextLength) + "\n";
 	for (const auto& key : keys) {
 		text += key.key + " = " + key.value + "\n";
 	}
 	for (const std::string& line : lines) {
 		text += line + "\n";
 	}
-	if (text.length() > MaxLength) text.resize(MaxLength);
 	reportedLength += text.length();
 	try {
 		Files::Append(path(), text);

@@ -46,9 +46,7 @@ Task<> CrossPromoPopups::OnCrossPromoTriggered(CrossPromoTrigger trigger) {
 	if (!pendingActions.insert(action).second) co_return logger->LogDebug("Action is under way: " + actionId);
 	const ScopeExit end([this, action] { pendingActions.erase(action); });
 
-	// A state that was asked for earlier may arrive late.
-	if (confirmedActions.contains(actionId)) co_return logger->LogDebug("Action is confirmed: " + actionId);
-	if (seenActions.Contains(actionId)) {
+	if (seenActions.Contains(actionId) || confirmedActions.contains(actionId)) {
 		co_await ConfirmAction(actionId);
 		co_return;
 	}
@@ -118,8 +116,10 @@ Task<bool> CrossPromoPopups::ConfirmAction(std::string actionId) {
 		co_return false;
 	}
 	logger->LogDebug("Confirming CrossPromo action in PlayerJourney: " + actionId);
-	seenActions.Set(actionId, true); // before the request, since the game may end during it
-	cacheManager->Save(SeenActionsCacheKey, seenActions);
+	if (!confirmedActions.contains(actionId)) {
+		seenActions.Set(actionId, true); // before the request, since the game may end during it
+		cacheManager->Save(SeenActionsCacheKey, seenActions);
+	}
 	if (!co_await delegate->ConfirmAction(actionId)) {
 		logger->LogError("Failed to confirm CrossPromo action: " + actionId);
 		co_return false;

@@ -48,7 +48,7 @@ private:
 	std::shared_ptr<ICrossPromoActionDelegate> actionDelegate;
 	std::set<std::pair<std::string, std::string>> pendingActions; // the ids of actions and popups
 	OrderedMap<std::string, bool> seenActions; // the ids of those not confirmed yet; outlasts a restart
-	std::set<std::string> confirmedActions;
+	std::set<std::string> confirmedActions; // in this run; a state that arrives late may repeat one
 	BindableEvent<ClickLink> viewed{true};
 	BindableEvent<ClickLink> clicked{true};
 	Disposables eventSourceBindings; // disposed together with the source
