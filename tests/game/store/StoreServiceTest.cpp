@@ -237,6 +237,16 @@ TEST_F(StoreServiceTest, AClockSetBackCostsOnePeriodAtMost) {
 	EXPECT_EQ(Product("gem_daily")->purchaseCount(), 2u);
 }
 
+// A friend or relic in it would be paid twice.
+TEST_F(StoreServiceTest, AShortageOfCoinsIsNotMetWithWhatCanBeBoughtOnce) {
+	AddProduct("once").purchaseLimit = 1;
+	Reopen();
+	SmartPack products;
+	for (const auto& [id, product] : Get<IStoreReader>().products()) products.push_back(product);
+	for (const auto& product : ChooseSmartPack(products, SoftCurrency, 2, clock.now))
+		EXPECT_NE(product->productId(), "once");
+}
+
 // The pack for a shortage is put together by a greedy algorithm, so amounts and prices in the store's table decide.
 TEST_F(StoreServiceTest, AShortageOfCoinsCostsNoMoreThanTheNextLargerPack) {
 	const Economy& economy = Get<Economy>();

@@ -18,7 +18,7 @@ SmartPack ChooseSmartPack(SmartPack products, ItemType itemType, std::int64_t re
 	const auto amountOf = [itemType](const auto& product) { return AmountIn(*product, itemType); };
 	std::erase_if(products, [&](const auto& product) {
 		return product->priceType() != ProductPriceType::HardCurrency || !product->AvailableInStore(now) ||
-			amountOf(product) < 1;
+			product->purchaseLimit() > 0 || amountOf(product) < 1;
 	});
 	if (products.empty()) throw Exception(Format("No gem products found for {0}", itemType));
 	std::ranges::stable_sort(products, std::greater(), amountOf);

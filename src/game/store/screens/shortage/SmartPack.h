@@ -12,8 +12,8 @@ using SmartPack = std::vector<std::shared_ptr<StoreProductInstanceV2>>;
 std::int64_t AmountIn(const StoreProductInstanceV2& product, ItemType itemType);
 
 // Selects products priced in gems that together contain the amount. A greedy algorithm: it takes the largest products
-// as often as they fit, and only the smallest may exceed the amount. Purchase limits are ignored. Throws when no
-// available product contains the item.
+// as often as they fit, and only the smallest may exceed the amount. Those with a purchase limit are left out. Throws
+// when no available product contains the item.
 SmartPack ChooseSmartPack(SmartPack products, ItemType itemType, std::int64_t requiredAmount, DateTime now);
 
 } // namespace critters
