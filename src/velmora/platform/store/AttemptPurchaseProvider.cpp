@@ -1,6 +1,7 @@
 #include "velmora/platform/store/AttemptPurchaseProvider.h"
 
 #include "velmora/base/Guid.h"
+#include "velmora/base/ScopeExit.h"
 #include "velmora/base/records/Record.h"
 #include "velmora/engine/tasks/Completion.h"
 
@@ -54,7 +55,7 @@ Task<StoreResult<bool>> AttemptPurchaseProvider::EnsureFunds(Catalog::Product pr
 	try {
 		if (const auto valid = Validate(product); !valid) co_return std::unexpected(valid.error());
 		if (adapters.charger->HasEnoughCurrency(product.price.currencies)) co_return false;
-		co_return co_await AttemptCurrencyConversion(product.price.currencies);
+		co_return co_await AttemptCurrencyConversion(product);
 	} catch (const std::exception& fault) {
 		co_return AdapterFailure(fault);
 	}
@@ -68,9 +69,9 @@ StoreResult<void> AttemptPurchaseProvider::Validate(const Catalog::Product& prod
 	return {};
 }
 
-Task<StoreResult<bool>> AttemptPurchaseProvider::AttemptCurrencyConversion(CurrencyMap price) {
+Task<StoreResult<bool>> AttemptPurchaseProvider::AttemptCurrencyConversion(Catalog::Product product) {
 	ICurrencyConverter& converter = *adapters.currencyConverter;
-	const CurrencyMap missing = converter.MissingCurrencies(price);
+	const CurrencyMap missing = converter.MissingCurrencies(product.price.currencies);
 	std::vector<std::string> types;
 	for (const auto& entry : missing) types.push_back(entry.key);
 	if (!converter.ExistsConversionsTo(types)) co_return std::unexpected(StoreErrors::CurrencyConversionFailed);
@@ -81,6 +82,10 @@ Task<StoreResult<bool>> AttemptPurchaseProvider::AttemptCurrencyConversion(Curre
 		adapters.conversionConfirmationHook->ConversionConfirmationHook(pairs, accept, reject);
 	};
 	if (!co_await YesOrNo(ask)) co_return Logged(StoreErrors::CurrencyConversionDeclined);
+	// While the player was asked, another purchase may have taken the last piece, or the money.
+	if (const auto valid = Validate(product); !valid) co_return std::unexpected(valid.error());
+	if (converter.GetConversionPairs(converter.MissingCurrencies(product.price.currencies)) != pairs)
+		co_return Logged(StoreErrors::CurrencyConversionFailed);
 	if (!adapters.charger->HasEnoughCurrency(costs)) co_return Logged(StoreErrors::CurrencyConversionFailed);
 	const auto convert = [&](auto done, auto failed) { converter.ConvertCurrencies(pairs, done, failed); };
 	if (!co_await YesOrNo(convert)) co_return Logged(StoreErrors::CurrencyConversionFailed);
@@ -89,9 +94,12 @@ Task<StoreResult<bool>> AttemptPurchaseProvider::AttemptCurrencyConversion(Curre
 
 AttemptPurchaseProvider::Attempt AttemptPurchaseProvider::Buy(Catalog::Product product, PurchaseParams purchaseParams) {
 	lifetime.token().ThrowIfCancelled();
+	if (const auto valid = Validate(product); !valid) co_return std::unexpected(valid.error());
 	const auto delivered = OptimisticBuyUsingCurrencyAndDeliver(product, purchaseParams.analyticsPlacement);
 	if (!delivered) co_return std::unexpected(delivered.error());
 	DecreaseProductSupply(product);
+	const Token purchase = store->BeginPurchase();
+	const ScopeExit end([&purchase] { purchase->Dispose(); });
 	logger->LogDebug("[Store] Buying product " + product.id + " using currencies.");
 	// With a fresh catalogue, what the service does not sell any more is not delivered again.
 	const auto refresh = [store = store] { store->RequestStoreContent().Forget(); };

@@ -27,7 +27,7 @@ private:
 	// Returns whether currencies had to be converted.
 	Task<StoreResult<bool>> EnsureFunds(Catalog::Product product);
 	StoreResult<void> Validate(const Catalog::Product& product) const;
-	Task<StoreResult<bool>> AttemptCurrencyConversion(CurrencyMap price);
+	Task<StoreResult<bool>> AttemptCurrencyConversion(Catalog::Product product);
 	Attempt Buy(Catalog::Product product, PurchaseParams purchaseParams);
 	StoreResult<void> OptimisticBuyUsingCurrencyAndDeliver(
 		const Catalog::Product& product, const std::string& placement);

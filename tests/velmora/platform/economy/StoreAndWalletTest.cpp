@@ -25,6 +25,7 @@ struct Host : IContentGiver, IConversionConfirmationHook, IAnalyticsLogger {
 	void ConversionConfirmationHook(
 		const std::vector<ConversionPair>& pairs, Callback<> accept, Callback<> reject) override {
 		question = pairs.at(0).ToText();
+		if (openQuestions) return openQuestions->push_back(accept);
 		(accepts ? accept : reject)();
 		reject();
 	}
@@ -38,6 +39,7 @@ struct Host : IContentGiver, IConversionConfirmationHook, IAnalyticsLogger {
 	bool isBagBroken = false;
 	bool accepts = true;
 	std::string question;
+	std::vector<Callback<>>* openQuestions = nullptr; // collects them instead of answering
 	std::vector<std::string> bag;
 	std::vector<std::string> events;
 	std::map<std::string, std::string> last;
@@ -99,6 +101,7 @@ protected:
 		WaitFor([&] { return result.has_value(); });
 		return !result->error;
 	}
+	void StartWithConverter(std::int64_t gold, std::int64_t gems);
 	void BuyUnderFaults(int purchases);
 
 	std::shared_ptr<Host> host = std::make_shared<Host>();
@@ -315,6 +318,21 @@ TEST_F(StoreAndWalletTest, WhatIsNoLongerSoldIsNotDeliveredAgain) {
 	EXPECT_THAT(host->bag, ElementsAre("crown", "sword"));
 }
 
+TEST_F(StoreAndWalletTest, ACatalogueThatMissedAPurchaseSellsNothingTwice) {
+	SignIn();
+	services.Get<EconomyService>()->WalletOf(accountId()).Set("gold", 5000);
+	Start();
+	services.Inject({.kind = FaultKind::Slow, .path = "/v1/store-content", .count = 1, .delay = 0.3});
+	const std::size_t sent = services.requests("/v1/store-content").size();
+	bool isFetched = false;
+	platform->store->RequestStoreContent([&](const auto&) { isFetched = true; }, {});
+	WaitFor([&] { return services.requests("/v1/store-content").size() > sent; });
+	EXPECT_EQ(Buy(PurchaseParams{"crown"}), "ok");
+	WaitFor([&] { return isFetched; });
+	EXPECT_EQ(Buy(PurchaseParams{"crown"}), "ProductSupplyLimitReached");
+	EXPECT_THAT(host->bag, ElementsAre("crown"));
+}
+
 TEST_F(StoreAndWalletTest, BoughtCurrencyCanBeSpentAtOnce) {
 	Start();
 	host->wallet = platform->wallet.get();
@@ -382,10 +400,10 @@ TEST_F(StoreAndWalletTest, NothingIsSoldAfterTheEnd) {
 	EXPECT_EQ(host->events, std::vector<std::string>{"BuyProductAttempted"});
 }
 
-TEST_F(StoreAndWalletTest, APlayerShortOfGoldIsOfferedAConversion) {
+// The platform's own converter has no source currency, so the host brings one that has.
+void StoreAndWalletTest::StartWithConverter(std::int64_t gold, std::int64_t gems) {
 	SignIn(Builder().WithAnalytics());
-	services.Get<EconomyService>()->WalletOf(accountId()).Set("gold", 50);
-	// The platform's own converter has no source currency, so the host brings one that has.
+	services.Get<EconomyService>()->WalletOf(accountId()) = {{"gold", gold}, {"gems", gems}};
 	Start();
 	const auto& core = static_cast<VelmoraPlatform&>(*platform);
 	const auto networking = std::dynamic_pointer_cast<IPlatformNetworkingInternal>(core.networkClient);
@@ -398,7 +416,10 @@ TEST_F(StoreAndWalletTest, APlayerShortOfGoldIsOfferedAConversion) {
 	static_cast<Store&>(*platform->store)
 		.Initialize({host, std::make_shared<CurrencyCharger>(wallet), Make<CurrencyConverter>(wallet, "gems"), host});
 	WaitFor([&] { return platform->store->isInitialized(); });
+}
 
+TEST_F(StoreAndWalletTest, APlayerShortOfGoldIsOfferedAConversion) {
+	StartWithConverter(50, 10);
 	host->accepts = false;
 	EXPECT_EQ(Buy(PurchaseParams{"sword"}), "CurrencyConversionDeclined");
 	EXPECT_EQ(host->question, "3(gems) -> 250(gold)");
@@ -408,6 +429,23 @@ TEST_F(StoreAndWalletTest, APlayerShortOfGoldIsOfferedAConversion) {
 	EXPECT_EQ(Buy(PurchaseParams{"sword"}), "ok");
 	EXPECT_THAT(host->last["BuyProductSucceeded"], HasSubstr("converted_currencies"));
 	EXPECT_EQ(Balance(false), "0 7");
+}
+
+TEST_F(StoreAndWalletTest, TheLastPieceIsSoldOnceHoweverManyQuestionsAreOpen) {
+	StartWithConverter(0, 30);
+	std::vector<Callback<>> questions;
+	host->openQuestions = &questions;
+	std::vector<std::string> outcomes;
+	for (int tap = 0; tap < 2; ++tap) {
+		platform->store->Buy(
+			PurchaseParams{"crown"}, [&](const auto&) { outcomes.push_back("ok"); },
+			[&](const Error& error) { outcomes.push_back(error.code()); });
+	}
+	ASSERT_EQ(questions.size(), 2u);
+	for (const auto& accept : questions) accept();
+	WaitFor([&] { return outcomes.size() == 2; });
+	EXPECT_THAT(outcomes, testing::UnorderedElementsAre("ok", "ProductSupplyLimitReached"));
+	EXPECT_THAT(host->bag, ElementsAre("crown"));
 }
 
 // The model: the service charges at most once for each purchase, the device always.
