@@ -31,15 +31,17 @@ JsonValue JourneyService::StateOf(const std::string& playerId) {
 	const Progress& progress = players[playerId];
 	const Step* step = CurrentStep(progress);
 	JsonValue state = JsonValue::Parse(R"({"events": [], "actions": []})");
-	if (step) state["events"].Add(step->eventName);
-	if (step && progress.isTriggered) {
+	const auto offer = [&state](const Step& offered) {
 		JsonValue action;
-		action["actionId"] = step->actionId;
-		action["actionType"] = step->actionType;
-		action["payload"] = step->payload;
+		action["actionId"] = offered.actionId;
+		action["actionType"] = offered.actionType;
+		action["payload"] = offered.payload;
 		action["execute"] = true;
 		state["actions"].Add(action);
-	}
+	};
+	if (step) state["events"].Add(step->eventName);
+	if (step && progress.isTriggered) offer(*step);
+	for (const Step& each : offered) offer(each);
 	JsonValue instance;
 	instance["journeyId"] = JourneyId;
 	instance["state"] = step ? "STATE_PART_OF" : "STATE_FINISHED";
@@ -57,6 +59,8 @@ ServerResponse JourneyService::Evaluate(const Call& call) {
 }
 
 ServerResponse JourneyService::Confirm(const Call& call) {
+	if (std::erase_if(offered, [&](const Step& each) { return each.actionId == call.Argument("action"); }) > 0)
+		return JsonResponse(call.Body());
 	Progress& progress = players[FromJson<std::string>(call.Body()["player_id"])];
 	const Step* step = CurrentStep(progress);
 	if (!step || step->actionId != call.Argument("action")) throw HttpError{404, "no such action"};

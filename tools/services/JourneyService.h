@@ -28,6 +28,7 @@ public:
 	JsonValue StateOf(const std::string& playerId);
 
 	std::vector<Step> steps;
+	std::vector<Step> offered; // further actions, at any time, until they are confirmed
 	OrderedMap<std::string, Progress> players;
 
 private:

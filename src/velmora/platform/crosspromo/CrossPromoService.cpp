@@ -45,8 +45,7 @@ CrossPromoService::CrossPromoService(Dependencies dependencies)
 	  installEventsMap(services.cacheManager->Load<InstallEvent>(InstallEventsCacheKey)),
 	  clickLinksByCampaignIdCache(services.cacheManager, ClickLinksByCampaignIdCacheKey),
 	  clickLinksByPopupIdCache(std::make_shared<ClickLinkCache>(services.cacheManager, ClickLinksByPopupIdCacheKey)),
-	  popups(Make<CrossPromoPopups>(
-		  services.deepLinkApi, services.cacheManager, clickLinksByPopupIdCache, logger, analytics)) {}
+	  popups(Make<CrossPromoPopups>(services.deepLinkApi, clickLinksByPopupIdCache, logger, analytics)) {}
 
 void CrossPromoService::Start(IPlatformApplicationEvents& applicationEvents, DeepLinkService* deepLinkService) {
 	auto& enteredForeground = applicationEvents.applicationEnteredForeground();

@@ -53,12 +53,14 @@ PlayerJourneyManager::PlayerJourneyManager(const PlayerJourneyOptions& options, 
 void PlayerJourneyManager::BuildParts(const PlayerJourneyOptions& options, const PlatformBuild& build) {
 	api = Make<PlayerJourneyApi>(build.options.liveOps->apiToken, build.networking(), *build.platform, *logger);
 	stateManager = Make<StateManager>(*logger, analytics);
+	executedActions = Make<ExecutedActions>(
+		std::make_shared<FileSystem>(), Folders::Current().persistent, api, analytics, *logger, options);
 	const auto popupExecutor = Make<PopupActionExecutor>(
-		std::dynamic_pointer_cast<IPopupsInternal>(build.platform->popups), *logger, std::make_shared<FileSystem>(),
-		api, analytics, Folders::Current().persistent, options);
+		std::dynamic_pointer_cast<IPopupsInternal>(build.platform->popups), *logger, analytics, executedActions);
 	actionExecutorManager = Make<ActionExecutorManager>(*logger, analytics,
 		ActionExecutorManager::Executors{{ActionsType::Popup, popupExecutor},
-			{ActionsType::CrossPromoReward, std::make_shared<CrossPromoActionExecutor>(*logger, analytics)}});
+			{ActionsType::CrossPromoReward,
+				std::make_shared<CrossPromoActionExecutor>(*logger, analytics, executedActions)}});
 	actionExecutorManager->onActionTriggered().Bind(
 		this, [this](const PlayerJourneyAction& action) { actionTriggered.Set(action); });
 
@@ -66,7 +68,7 @@ void PlayerJourneyManager::BuildParts(const PlayerJourneyOptions& options, const
 	const auto processor = Make<AnalyticsEventsProcessor>(*logger, analytics, api, stateManager);
 	processor->Initialize();
 	stateManager->onSync().Bind(this, &PlayerJourneyManager::SyncComplete);
-	parts.Add({processor, actionExecutorManager, stateManager, api});
+	parts.Add({processor, actionExecutorManager, executedActions, stateManager, api});
 }
 
 void PlayerJourneyManager::Listen(const PlatformBuild& build) {
@@ -123,6 +125,7 @@ void PlayerJourneyManager::UpdatePlayerData(
 void PlayerJourneyManager::ConfirmActionById(
 	const std::string& actionId, Callback<> success, Callback<std::string> failure) {
 	if (!initialized) return Answer(failure, NotInitialized);
+	executedActions->Add(actionId); // before the request, since the game may end during it
 	api->ConfirmActionById(
 		actionId, std::move(success), [failure](const ApiError& error) { Answer(failure, error.errorMessage); });
 }

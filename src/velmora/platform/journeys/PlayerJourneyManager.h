@@ -13,6 +13,7 @@ struct PlatformBuild;
 namespace velmora::PlayerJourney {
 
 class ActionExecutorManager;
+class ExecutedActions;
 class PlayerJourneyApi;
 class StateManager;
 
@@ -52,6 +53,7 @@ private:
 	const std::shared_ptr<IPlayerJourneyMetagameAdapter> adapter;
 	std::shared_ptr<PlayerJourneyApi> api;
 	std::shared_ptr<StateManager> stateManager;
+	std::shared_ptr<ExecutedActions> executedActions;
 	std::shared_ptr<ActionExecutorManager> actionExecutorManager;
 	BindableEvent<PlayerJourneys> syncComplete{true};
 	BindableEvent<PlayerJourneyAction> actionTriggered{true};

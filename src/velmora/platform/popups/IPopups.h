@@ -10,12 +10,12 @@ namespace velmora {
 
 namespace Popups {
 
-// A request that was accepted, but has ended without showing its popup.
-struct DroppedPopup {
+// The end of all requests for a popup so far.
+struct PopupEnd {
 	std::string popupId;
-	std::string reason; // one of ShowPopupErrors
-	// The player has the popup on screen already, or its offer is over. It is of no use to request it again.
-	bool isObsolete;
+	std::string reason; // why it was not shown: one of ShowPopupErrors
+	// The player sees the popup, or its offer is over. It is of no use to request it again.
+	bool isDone = false;
 };
 
 } // namespace Popups
@@ -42,9 +42,11 @@ public:
 class IPopupsInternal : public IPopups {
 public:
 	virtual void TryShowingPopupById(const std::string& popupId, ShowCallback result) = 0;
+	// With its pictures, unlike those in the cache.
+	virtual bool IsPopupDownloaded(const std::string& popupId) const = 0;
 	// Raised with all fetched popups after each download, also if others fail later.
 	virtual IEventBinder<std::vector<Popups::Popup>>& onPopupDownloaded() = 0;
-	virtual IEventBinder<Popups::DroppedPopup>& onPopupDropped() = 0;
+	virtual IEventBinder<Popups::PopupEnd>& onPopupEnded() = 0;
 };
 
 // Gives access to the fetched offers.

@@ -130,6 +130,8 @@ void PopupOffers::TryShowingPopupById(const std::string& popupId, ShowCallback r
 	TryShowingPopup(*found, std::move(result));
 }
 
+bool PopupOffers::IsPopupDownloaded(const std::string& popupId) const { return popupTool_->IsPopupDownloaded(popupId); }
+
 void PopupOffers::TryShowingPopup(const Popup& popup, ShowCallback result) {
 	try {
 		RequestShow(popup);
@@ -161,7 +163,7 @@ void PopupOffers::RequestShow(const Popup& popup) {
 
 IEventBinder<std::vector<Popup>>& PopupOffers::onPopupsDownloaded() { return popupTool_->onReady; }
 IEventBinder<std::vector<Popup>>& PopupOffers::onPopupDownloaded() { return popupTool_->onPopupsDownloaded; }
-IEventBinder<DroppedPopup>& PopupOffers::onPopupDropped() { return popupTool_->onPopupDropped(); }
+IEventBinder<PopupEnd>& PopupOffers::onPopupEnded() { return popupTool_->onPopupEnded(); }
 IEventBinder<std::string>& PopupOffers::onPopupDelivered() { return popupTool_->onPopupDelivered; }
 IEventBinder<std::string>& PopupOffers::onPopupClicked() { return popupTool_->onPopupClicked; }
 

@@ -29,9 +29,10 @@ public:
 	void GetCache(Callback<OffersById> success, Callback<PlatformError> failure) override;
 	void TryShowingPopup(const Popup& popup, ShowCallback result) override;
 	void TryShowingPopupById(const std::string& popupId, ShowCallback result) override;
+	bool IsPopupDownloaded(const std::string& popupId) const override;
 	IEventBinder<std::vector<Popup>>& onPopupsDownloaded() override;
 	IEventBinder<std::vector<Popup>>& onPopupDownloaded() override;
-	IEventBinder<DroppedPopup>& onPopupDropped() override;
+	IEventBinder<PopupEnd>& onPopupEnded() override;
 	IEventBinder<std::string>& onPopupDelivered() override;
 	IEventBinder<std::string>& onPopupClicked() override;
 	void Dispose() override;

@@ -81,8 +81,8 @@ void PopupTool::CreateScheduler() {
 	if (popupGameHandler()) offersManager = Make<OffersManager>(logger, *this);
 	scheduler_ = Make<Scheduler>(config, resourceManager_, std::move(offersManager));
 	scheduler_->onShowSuccess.Bind(this, [this](const ShowSuccessArgs& shown) {
+		showSuccess.Set(shown); // first, since the game's handlers of the next one may throw
 		onPopupDelivered.Set(shown.popupId);
-		showSuccess.Set(shown);
 	});
 	scheduler_->onPopupClicked.Bind(this, [this](const std::string& popupId) { onPopupClicked.Set(popupId); });
 }

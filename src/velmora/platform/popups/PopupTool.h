@@ -23,7 +23,7 @@ public:
 	IEventBinder<ShowSuccessArgs>& onShowSuccess() override { return showSuccess; }
 	// Forwarded from the scheduler. Without a scheduler they are never raised.
 	IEventBinder<PopupShowError>& onPopupShowError() { return scheduler_ ? scheduler_->onPopupShowError : noErrors; }
-	IEventBinder<DroppedPopup>& onPopupDropped() { return scheduler_ ? scheduler_->onPopupDropped : noDrops; }
+	IEventBinder<PopupEnd>& onPopupEnded() { return scheduler_ ? scheduler_->onPopupEnded : noEnds; }
 	IEventBinder<std::string>& onPopupLoadStarted() { return scheduler_ ? scheduler_->onPopupLoadStarted : noIds; }
 	IEventBinder<std::string>& onPopupReadyToShow() { return scheduler_ ? scheduler_->onPopupReadyToShow : noIds; }
 
@@ -85,7 +85,7 @@ private:
 	std::shared_ptr<Scheduler> scheduler_;
 	BindableEvent<ShowSuccessArgs> showSuccess{true};
 	BindableEvent<PopupShowError> noErrors{true};
-	BindableEvent<DroppedPopup> noDrops{true};
+	BindableEvent<PopupEnd> noEnds{true};
 	BindableEvent<std::string> noIds{true};
 	std::vector<std::shared_ptr<IPopupData>> downloadedPopupData_;
 	std::string selectedLanguage_;

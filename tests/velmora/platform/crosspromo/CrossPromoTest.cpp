@@ -37,11 +37,10 @@ struct Delegate : Owned, ICrossPromoActionDelegate {
 	}
 	Task<bool> ConfirmAction(std::string actionId) override {
 		calls.push_back("confirm " + actionId);
-		co_return canConfirm;
+		co_return true;
 	}
 
 	bool canShow = true;
-	bool canConfirm = true;
 	Texts calls;
 };
 
@@ -162,29 +161,6 @@ TEST_F(CrossPromoTest, ATriggerFetchesShowsAndConfirmsAndStopsAtTheFirstFailure)
 	service->SetEventSource(nullptr);
 	EXPECT_TRUE(source->isDisposed);
 	EXPECT_EQ(source->triggered.handlerCount(), 0u);
-}
-
-TEST_F(CrossPromoTest, APopupThatWasSeenIsNotShownAgainWhenItsConfirmationFails) {
-	const auto delegate = Make<Delegate>();
-	std::shared_ptr<Source> source;
-	const auto start = [&] {
-		Start();
-		source = std::make_shared<Source>();
-		service->SetEventSource(source);
-		service->SetActionDelegate(delegate);
-	};
-	start();
-	const CrossPromoTrigger trigger{NewLink().id, "gift", "1"};
-	delegate->canConfirm = false;
-	source->triggered.Set(trigger);
-	WaitFor([&] { return delegate->calls.size() == 2; });
-	source->triggered.Set(trigger);
-	start();
-	delegate->canConfirm = true;
-	source->triggered.Set(trigger);
-	source->triggered.Set(trigger); // by a state that arrives late
-	EXPECT_EQ(delegate->calls, (Texts{"show gift", "confirm 1", "confirm 1", "confirm 1", "confirm 1"}));
-	EXPECT_EQ(Files::ReadAllText(CacheFile("seen_actions_cache.json")), "{}");
 }
 
 } // namespace

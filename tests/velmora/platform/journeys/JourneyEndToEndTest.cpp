@@ -98,9 +98,10 @@ protected:
 		platform->popups->GetCache(show, {});
 	}
 	void Push(const std::string& type, const std::string& payload) {
-		services.Get<JourneyService>()->steps = {{"won", "a1", type, payload}};
+		const std::string id = "1 " + type;
+		services.Get<JourneyService>()->steps = {{"won", id, type, payload}};
 		JsonValue action;
-		action["action_id"] = "a1";
+		action["action_id"] = id;
 		action["action_type"] = type;
 		action["payload"] = payload;
 		action["execute"] = true;
@@ -166,6 +167,24 @@ TEST_F(JourneyEndToEndTest, AnActionIsConfirmedWhenItsPopupIsShownNotBefore) {
 	}
 }
 
+TEST_F(JourneyEndToEndTest, APopupThatWasSeenIsNotShownAgainWhenItsConfirmationFails) {
+	for (const std::string type : {"crossPromoReward", "popup"}) {
+		Start();
+		shown = 0;
+		services.Get<JourneyService>()->players = {};
+		const std::size_t earlier = confirmations();
+		const std::string payload = PayloadOf(type, "gift");
+		services.Inject({FaultKind::Error, "/api/v1/journey-instances"});
+		Push(type, payload);
+		WaitFor([&] { return shown == 1 && confirmations() > earlier; });
+		services.ClearFaults();
+		Start();
+		Push(type, payload);
+		WaitForEvent("player-journey:action-confirmed-request-success");
+		EXPECT_EQ(shown, 1) << type;
+	}
+}
+
 TEST_F(JourneyEndToEndTest, APopupOnScreenOrSoldOutDoesNotHoldUpItsJourney) {
 	for (const std::string type : {"crossPromoReward", "popup"}) {
 		for (const std::string id : {"sold out", "gift"}) {
@@ -209,6 +228,17 @@ TEST_F(JourneyEndToEndTest, APopupThatIsDueAtTheStartIsShownOnceItIsDownloaded) 
 	}
 }
 
+TEST_F(JourneyEndToEndTest, APopupWhosePictureFailsIsShownOnceItIsDownloaded) {
+	AddPopup(
+		Format(R"({{"id": "gift", "hashHtml": "1", "images": [{{"key": "a", "templateKey": "a", "url": "{0}"}}]}})",
+			services.url("/popup-images/a")));
+	Start();
+	Push("popup", GiftPayload);
+	WaitForEvent("popupoffers:popups:image-download-failed");
+	services.Get<PopupService>()->AddImage("a", "a picture");
+	WaitFor([this] { return shown == 1; });
+}
+
 TEST_F(JourneyEndToEndTest, APopupShownBeforeAKillIsConfirmedAndNotShownAgain) {
 	const auto showAndGetKilled = [this] {
 		Start();
@@ -232,7 +262,7 @@ TEST_F(JourneyEndToEndTest, APopupShownBeforeAKillIsConfirmedAndNotShownAgain) {
 	services.Get<AccountService>()->LoadState(note["accounts"]);
 	const Replaced<Folders> folders(std::make_shared<Folders>(Folders::In(note["device"].AsText())));
 	folder.RestartProcess();
-	services.Get<JourneyService>()->steps = {{"won", "a1", "popup", GiftPayload}};
+	services.Get<JourneyService>()->steps = {{"won", "1 popup", "popup", GiftPayload}};
 	Start();
 	WaitForEvent("player-journey:action-confirmed-request-success");
 	Push("popup", GiftPayload);

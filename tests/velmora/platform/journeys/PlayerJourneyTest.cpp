@@ -42,18 +42,17 @@ struct Channel : IPlayerJourneyMetagameAdapter {
 // A popup engine whose failures a test decides. It knows the popup "gift".
 struct ScriptedPopups : IPopupsInternal {
 	bool isInitialized() const override { return true; }
-	void GetCache(Callback<PopupsById> success, Callback<PlatformError>) override {
-		success({{"gift", FromJson<Popups::Popup>(R"({"id": "gift"})")}});
-	}
-	void TryShowingPopup(const Popups::Popup& popup, ShowCallback result) override {
-		if (!error) shown.push_back(popup.identifier);
+	void GetCache(Callback<PopupsById>, Callback<PlatformError>) override {}
+	void TryShowingPopup(const Popups::Popup&, ShowCallback) override {}
+	bool IsPopupDownloaded(const std::string& popupId) const override { return popupId == "gift"; }
+	void TryShowingPopupById(const std::string& popupId, ShowCallback result) override {
+		if (!error) shown.push_back(popupId);
 		result(error);
-		if (!error && !isBusy) notices.Set(popup.identifier);
+		if (!error && !isBusy) ended.Set({popupId, {}, true});
 	}
-	void TryShowingPopupById(const std::string&, ShowCallback) override {}
 	IEventBinder<std::vector<Popups::Popup>>& onPopupsDownloaded() override { return downloaded; }
 	IEventBinder<std::vector<Popups::Popup>>& onPopupDownloaded() override { return downloaded; }
-	IEventBinder<Popups::DroppedPopup>& onPopupDropped() override { return dropped; }
+	IEventBinder<Popups::PopupEnd>& onPopupEnded() override { return ended; }
 	IEventBinder<std::string>& onPopupDelivered() override { return notices; }
 	IEventBinder<std::string>& onPopupClicked() override { return notices; }
 
@@ -61,7 +60,7 @@ struct ScriptedPopups : IPopupsInternal {
 	bool isBusy = false; // accepts popups, but does not show them yet
 	Texts shown;
 	BindableEvent<std::vector<Popups::Popup>> downloaded;
-	BindableEvent<Popups::DroppedPopup> dropped{true};
+	BindableEvent<Popups::PopupEnd> ended{true};
 	BindableEvent<std::string> notices{true};
 };
 
@@ -132,7 +131,7 @@ TEST_F(PlayerJourneyTest, AReconnectionSubscribesOnceAgain) {
 
 	journeys->Dispose();
 	EXPECT_TRUE(channel->subscribers.empty());
-	EXPECT_EQ(channel->connected.handlerCount() + popups->notices.handlerCount(), 0u);
+	EXPECT_EQ(channel->connected.handlerCount() + popups->ended.handlerCount(), 0u);
 	std::string refusal;
 	journeys->ConfirmActionById("a/1", {}, [&](const std::string& error) { refusal = error; });
 	EXPECT_EQ(refusal, "SDK not initialized");
@@ -163,6 +162,19 @@ TEST_F(PlayerJourneyTest, AServerErrorIsRetriedAfterSecondsAndAfterARestart) {
 	EXPECT_FALSE(HasFile("pj_ConfirmActionFile.bin"));
 }
 
+TEST_F(PlayerJourneyTest, AConfirmationThatIsRefusedHoldsUpNoOther) {
+	Start();
+	services.Inject({FaultKind::Error, ConfirmRoute});
+	channel->Push(
+		R"({"Actions": [{"ActionId": "gone", "ActionType": "popup", "Payload": "{\"id\":\"gift\"}", "Execute": true}]})");
+	channel->Push(GiftPush);
+	WaitForEvent("action-confirmed-request-failed", 2);
+	journeys->Dispose();
+	services.ClearFaults();
+	Start();
+	WaitForEvent("action-confirmed-request-success");
+}
+
 TEST_F(PlayerJourneyTest, APopupThatWaitsForItsTurnIsRequestedOnce) {
 	Start();
 	popups->isBusy = true;
@@ -174,7 +186,7 @@ TEST_F(PlayerJourneyTest, APopupThatWaitsForItsTurnIsRequestedOnce) {
 	// Another action with the same popup is done when the player sees it, too.
 	channel->Push(
 		R"({"Actions": [{"ActionId": "a/2", "ActionType": "popup", "Payload": "{\"id\":\"gift\"}", "Execute": true}]})");
-	popups->notices.Set("gift");
+	popups->ended.Set({"gift", {}, true});
 	EXPECT_EQ(Count("action-executed"), 2u);
 }
 

@@ -47,13 +47,31 @@ TEST_F(SchedulerTest, APopupThatIsRefusedWhileItLoadsIsShownLater) {
 	WaitFor([this] { return shown == Texts{"a", "b"}; });
 }
 
+TEST_F(SchedulerTest, APopupIsPutOffWhenTheGameThrows) {
+	struct Game : PopupHost {
+		bool MayGameShowPopups() override {
+			if (++calls == 3) throw Exception("when the page has loaded");
+			return true;
+		}
+		int calls = 0;
+	};
+	options.popupGameHandler = std::make_shared<Game>();
+	Define("a");
+	Start();
+	Download({"a"});
+	tool().ShowPopup("a", {});
+	WaitFor([this] { return shown == Texts{"a"}; });
+}
+
 TEST_F(SchedulerTest, APopupOnScreenStaysWhileTheGameRefusesOthers) {
 	Define("a");
 	Define("b");
 	Start();
 	Download({"a", "b"});
 	Texts reasons;
-	tool().onPopupDropped().Bind([&](const DroppedPopup& popup) { reasons.push_back(popup.reason); });
+	tool().onPopupEnded().Bind([&](const PopupEnd& popup) {
+		if (!popup.reason.empty()) reasons.push_back(popup.reason);
+	});
 	tool().ShowPopup("a", {});
 	WaitFor([this] { return shown == Texts{"a"}; });
 	host->mayShow = false;
@@ -89,7 +107,7 @@ TEST_F(SchedulerTest, APopupThatIsHiddenOrFailsWhileItLoadsCanBeRequestedAgain) 
 	Start();
 	Download({"a"});
 	int drops = 0;
-	tool().onPopupDropped().Bind([&] { ++drops; });
+	tool().onPopupEnded().Bind([&] { ++drops; });
 	tool().ShowPopup("a", {});
 	tool().HidePopup();
 	ASSERT_EQ(drops, 1);
@@ -110,7 +128,7 @@ TEST_F(SchedulerTest, AnOfferIsObsoleteOnceItIsOverNotBeforeItStarts) {
 	Start();
 	Download({"over", "yet to start"});
 	std::map<std::string, bool> drops;
-	tool().onPopupDropped().Bind([&](const DroppedPopup& popup) { drops[popup.popupId] = popup.isObsolete; });
+	tool().onPopupEnded().Bind([&](const PopupEnd& popup) { drops[popup.popupId] = popup.isDone; });
 	for (const char* id : {"over", "yet to start"}) tool().ShowPopup(id, {});
 	WaitFor([&] { return drops.size() == 2; });
 	EXPECT_EQ(drops, (std::map<std::string, bool>{{"over", true}, {"yet to start", false}}));
@@ -160,7 +178,7 @@ TEST_F(SchedulerTest, AForcedPopupGoesBeforeThoseThatWait) {
 	Download({"first", "waiting", "forced"});
 	tool().ShowPopup("first", {});
 	tool().ShowPopup("waiting", {});
-	tool().scheduler()->ForceShowPopup("forced");
+	for (const char* id : {"unknown", "forced"}) tool().scheduler()->ForceShowPopup(id);
 	for (std::size_t count = 1; count <= 3; ++count) {
 		WaitFor([&] { return shown.size() == count; });
 		tool().HidePopup();

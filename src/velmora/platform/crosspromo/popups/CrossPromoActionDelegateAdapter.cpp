@@ -1,10 +1,7 @@
 #include "velmora/platform/crosspromo/popups/CrossPromoActionDelegateAdapter.h"
 
-#include "velmora/base/ScopeExit.h"
-#include "velmora/base/events/Disposables.h"
-#include "velmora/engine/tasks/Completion.h"
 #include "velmora/platform/journeys/IPlayerJourney.h"
-#include "velmora/platform/popups/IPopups.h"
+#include "velmora/platform/popups/PopupRequest.h"
 
 namespace velmora::CrossPromo {
 
@@ -18,13 +15,6 @@ struct PendingCall {
 	Outcome outcome;
 	~PendingCall() { outcome.TryCancel(); }
 };
-
-Outcome Show(IPopupsInternal& popups, const std::string& popupId) {
-	const auto call = std::make_shared<PendingCall>();
-	popups.TryShowingPopupById(popupId,
-		[call](const auto& error) { call->outcome.TrySet(error ? std::optional(error->errorMessage) : std::nullopt); });
-	return call->outcome;
-}
 
 Outcome Confirm(IPlayerJourneyInternal& playerJourney, const std::string& actionId) {
 	const auto call = std::make_shared<PendingCall>();
@@ -53,42 +43,11 @@ Task<bool> CrossPromoActionDelegateAdapter::ShowPopup(std::string popupId) {
 	if (popupId.empty()) co_return Fail("Cannot show CrossPromo popup: popupId is null or empty");
 	if (!popups) co_return Fail("Cannot show CrossPromo popup '" + popupId + "': PopupOffers service is not enabled");
 
-	co_await WaitForDownload(popupId);
+	co_await Popups::WaitForDownload(popups, popupId, logger, lifetime.token());
 	logger->LogDebug("Attempting to show CrossPromo popup: " + popupId);
-	const Outcome end;
-	const auto onDelivered = [end, popupId](const std::string& id) {
-		if (id == popupId) end.TrySet(std::nullopt);
-	};
-	const auto onDropped = [end, popupId](const Popups::DroppedPopup& popup) {
-		if (popup.popupId == popupId) end.TrySet(popup.isObsolete ? std::nullopt : std::optional(popup.reason));
-	};
-	Disposables subscriptions;
-	subscriptions.Add({popups->onPopupDelivered().Bind(onDelivered), popups->onPopupDropped().Bind(onDropped)});
-	const ScopeExit unsubscribe([&] { subscriptions.Dispose(); });
-	try {
-		auto error = co_await Show(*popups, popupId);
-		// A popup that was accepted may have to wait for another one or for the end of a round.
-		if (!error) error = co_await end.Wait(lifetime.token());
-		if (error) co_return Fail("Failed to show CrossPromo popup: " + popupId + ", Error: " + *error);
-		co_return Succeed("CrossPromo popup shown successfully: " + popupId);
-	} catch (const Exception& failure) {
-		co_return Fail("Exception while showing popup " + popupId + ": " + failure.message());
-	}
-}
-
-// At a start, the journeys' state usually arrives before the popups.
-Task<> CrossPromoActionDelegateAdapter::WaitForDownload(std::string popupId) {
-	const Completion<> downloaded;
-	const auto look = [downloaded, popupId](const IPopups::PopupsById& cache) {
-		if (cache.Find(popupId)) downloaded.TrySet();
-	};
-	popups->GetCache(look, {});
-	if (downloaded.isEnded()) co_return;
-
-	logger->LogWarning("Popup id: " + popupId + " is not shown until it is downloaded");
-	const Token subscription = popups->onPopupDownloaded().Bind(this, [this, look] { popups->GetCache(look, {}); });
-	const ScopeExit unsubscribe([&] { subscription->Dispose(); });
-	co_await downloaded.Wait(lifetime.token());
+	const Popups::PopupEnd end = co_await Popups::RequestPopup(popups, popupId, lifetime.token());
+	if (!end.isDone) co_return Fail("Failed to show CrossPromo popup: " + popupId + ", Error: " + end.reason);
+	co_return Succeed("CrossPromo popup shown successfully: " + popupId);
 }
 
 Task<bool> CrossPromoActionDelegateAdapter::ConfirmAction(std::string actionId) {

@@ -22,7 +22,6 @@ public:
 	Task<bool> ConfirmAction(std::string actionId) override;
 
 private:
-	Task<> WaitForDownload(std::string popupId);
 	// Log the message and return the result.
 	bool Succeed(const std::string& message) const;
 	bool Fail(const std::string& message) const;

@@ -7,8 +7,6 @@ namespace velmora::CrossPromo {
 
 namespace {
 
-constexpr char SeenActionsCacheKey[] = "seen_actions_cache";
-
 std::string IdsOf(const std::string& popupId, const DeepLinks::CrossPromoClickLink& link) {
 	return Format(
 		"PopupId={0}, ClickLinkId={1}, CampaignId={2}", popupId, OrUnknown(link.id), OrUnknown(link.campaignId));
@@ -17,14 +15,12 @@ std::string IdsOf(const std::string& popupId, const DeepLinks::CrossPromoClickLi
 } // namespace
 
 CrossPromoPopups::CrossPromoPopups(std::shared_ptr<DeepLinks::DeepLinkApi> deepLinkApi,
-	std::shared_ptr<CrossPromoCacheManager> cacheManager, std::shared_ptr<ClickLinkCache> clickLinksByPopupId,
-	std::shared_ptr<IPlatformLogger> logger, CrossPromoAnalytics analytics)
+	std::shared_ptr<ClickLinkCache> clickLinksByPopupId, std::shared_ptr<IPlatformLogger> logger,
+	CrossPromoAnalytics analytics)
 	: deepLinkApi(std::move(deepLinkApi)),
-	  cacheManager(std::move(cacheManager)),
 	  clickLinksByPopupId(std::move(clickLinksByPopupId)),
 	  logger(std::move(logger)),
-	  analytics(std::move(analytics)),
-	  seenActions(this->cacheManager->Load<bool>(SeenActionsCacheKey)) {}
+	  analytics(std::move(analytics)) {}
 
 void CrossPromoPopups::SetEventSource(std::shared_ptr<ICrossPromoEventSource> eventSource) {
 	eventSourceBindings.Dispose();
@@ -46,10 +42,6 @@ Task<> CrossPromoPopups::OnCrossPromoTriggered(CrossPromoTrigger trigger) {
 	if (!pendingActions.insert(action).second) co_return logger->LogDebug("Action is under way: " + actionId);
 	const ScopeExit end([this, action] { pendingActions.erase(action); });
 
-	if (seenActions.Contains(actionId) || confirmedActions.contains(actionId)) {
-		co_await ConfirmAction(actionId);
-		co_return;
-	}
 	if (!co_await UpdateClickLinkByPopupId(clickLinkId, popupId))
 		co_return logger->LogError("Failed to update click link for popup '" + popupId + "', skipping popup display");
 	logger->LogDebug("Click link updated successfully, showing popup: PopupId=" + popupId);
@@ -116,17 +108,10 @@ Task<bool> CrossPromoPopups::ConfirmAction(std::string actionId) {
 		co_return false;
 	}
 	logger->LogDebug("Confirming CrossPromo action in PlayerJourney: " + actionId);
-	if (!confirmedActions.contains(actionId)) {
-		seenActions.Set(actionId, true); // before the request, since the game may end during it
-		cacheManager->Save(SeenActionsCacheKey, seenActions);
-	}
 	if (!co_await delegate->ConfirmAction(actionId)) {
 		logger->LogError("Failed to confirm CrossPromo action: " + actionId);
 		co_return false;
 	}
-	confirmedActions.insert(actionId);
-	seenActions.Remove(actionId);
-	cacheManager->Save(SeenActionsCacheKey, seenActions);
 	logger->LogDebug("CrossPromo action confirmed successfully: " + actionId);
 	co_return true;
 }

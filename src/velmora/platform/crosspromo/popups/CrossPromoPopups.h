@@ -10,15 +10,15 @@
 namespace velmora::CrossPromo {
 
 // Handles a cross-promotion trigger: fetches the click link, shows the popup, then confirms the action. If a step
-// fails, the others are skipped; there are no retries. If the journey repeats an action whose popup has been seen, it
-// is only confirmed. When the popup is delivered or clicked later, this counts as a view or click of its link.
+// fails, the others are skipped; there are no retries. When the popup is delivered or clicked later, this counts as a
+// view or click of its link.
 class CrossPromoPopups : public Owned {
 public:
 	using ClickLink = DeepLinks::CrossPromoClickLink;
 
 	CrossPromoPopups(std::shared_ptr<DeepLinks::DeepLinkApi> deepLinkApi,
-		std::shared_ptr<CrossPromoCacheManager> cacheManager, std::shared_ptr<ClickLinkCache> clickLinksByPopupId,
-		std::shared_ptr<IPlatformLogger> logger, CrossPromoAnalytics analytics);
+		std::shared_ptr<ClickLinkCache> clickLinksByPopupId, std::shared_ptr<IPlatformLogger> logger,
+		CrossPromoAnalytics analytics);
 
 	// Disposes the previous source. Both may be set to null.
 	void SetEventSource(std::shared_ptr<ICrossPromoEventSource> eventSource);
@@ -41,14 +41,11 @@ private:
 	bool Track(const std::string& popupId, const char* eventName, BindableEvent<ClickLink>& event, const char* logText);
 
 	std::shared_ptr<DeepLinks::DeepLinkApi> deepLinkApi;
-	std::shared_ptr<CrossPromoCacheManager> cacheManager;
 	std::shared_ptr<ClickLinkCache> clickLinksByPopupId;
 	std::shared_ptr<IPlatformLogger> logger;
 	CrossPromoAnalytics analytics;
 	std::shared_ptr<ICrossPromoActionDelegate> actionDelegate;
 	std::set<std::pair<std::string, std::string>> pendingActions; // the ids of actions and popups
-	OrderedMap<std::string, bool> seenActions; // the ids of those not confirmed yet; outlasts a restart
-	std::set<std::string> confirmedActions; // in this run; a state that arrives late may repeat one
 	BindableEvent<ClickLink> viewed{true};
 	BindableEvent<ClickLink> clicked{true};
 	Disposables eventSourceBindings; // disposed together with the source

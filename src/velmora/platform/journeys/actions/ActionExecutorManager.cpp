@@ -45,8 +45,7 @@ void ActionExecutorManager::Dispatch(const PlayerJourneyAction& action) {
 		return analytics->SendEvent(AnalyticsEvents::ActionPayloadNull, {{"action-type", type}});
 	}
 	logger->LogDebug("[ActionExecutorManager.Execute] Executing entity");
-	(*executor)->Execute(action);
-	actionTriggered.Set(action);
+	if ((*executor)->Execute(action)) actionTriggered.Set(action);
 }
 
 } // namespace velmora::PlayerJourney

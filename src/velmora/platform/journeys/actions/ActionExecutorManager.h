@@ -16,7 +16,7 @@ public:
 	ActionExecutorManager(IPlatformLogger& logger, std::shared_ptr<IAnalytics> analytics, Executors executors);
 	void Dispose() override;
 
-	// Raised after the executor was called, even if it could not handle the action.
+	// Raised after the executor was called, even if it could not handle the action, but not for a repeated promotion.
 	IEventBinder<PlayerJourneyAction>& onActionTriggered() { return actionTriggered; }
 	void Execute(const std::vector<PlayerJourneyAction>& actions);
 

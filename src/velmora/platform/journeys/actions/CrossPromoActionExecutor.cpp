@@ -9,20 +9,28 @@ void CrossPromoActionExecutor::CrossPromoPayload::List(Members& m) {
 	m("popupId", popupId)("campaignId", campaignId)("clickLinkId", clickLinkId)("rewardMetadata", rewardMetadata);
 }
 
-CrossPromoActionExecutor::CrossPromoActionExecutor(IPlatformLogger& logger, std::shared_ptr<IAnalytics> analytics)
-	: logger(logger.Extend()->WithPrefix("[CrossPromoActionExecutor]")), analytics(std::move(analytics)) {}
+CrossPromoActionExecutor::CrossPromoActionExecutor(
+	IPlatformLogger& logger, std::shared_ptr<IAnalytics> analytics, std::shared_ptr<ExecutedActions> executedActions)
+	: logger(logger.Extend()->WithPrefix("[CrossPromoActionExecutor]")),
+	  analytics(std::move(analytics)),
+	  executedActions(std::move(executedActions)) {}
 
 void CrossPromoActionExecutor::Dispose() { logger->LogDebug("Disposed"); }
 
-void CrossPromoActionExecutor::Execute(const PlayerJourneyAction& action) {
+bool CrossPromoActionExecutor::Execute(const PlayerJourneyAction& action) {
 	const auto payload = Convert(action);
-	if (!payload) return logger->LogWarning("Invalid parameter type: IAction");
+	if (!payload) {
+		logger->LogWarning("Invalid parameter type: IAction");
+		return true;
+	}
+	if (executedActions->ConfirmAgain({payload->popupId, 0, action.actionId, true, action.actionType})) return false;
 
 	const std::string ids = Format("PopupId: {0}, Id: {1}", payload->popupId, action.actionId);
 	logger->LogDebug("Executing CrossPromo action - " + ids);
 	analytics->SendEvent(AnalyticsEvents::ActionExecuted,
 		{{"action-id", action.actionId}, {"action-type", "cross-promo-executed"}, {"popup-id", payload->popupId}});
 	logger->LogDebug("CrossPromo action executed successfully - " + ids);
+	return true;
 }
 
 std::optional<CrossPromoActionExecutor::CrossPromoPayload> CrossPromoActionExecutor::Convert(

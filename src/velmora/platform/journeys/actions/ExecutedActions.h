@@ -2,7 +2,8 @@
 
 #include "velmora/base/collections/OrderedMap.h"
 #include "velmora/base/time/DateTime.h"
-#include "velmora/platform/journeys/actions/FileManager.h"
+#include "velmora/platform/journeys/PlayerJourneyOptions.h"
+#include "velmora/platform/journeys/actions/PopupConfirmQueue.h"
 
 namespace velmora::PlayerJourney {
 
@@ -19,19 +20,26 @@ struct ActionExecutedList {
 	void List(Members& m) { m("ActionsExecuted", actionsExecuted); }
 };
 
-// Remembers the actions whose popup was shown in the last days. Saved immediately, so that no popup is shown twice,
-// even if the app is killed.
-class ExecutedActions {
+// Remembers the actions whose popup was shown in the last days, and confirms them to the server. Saved immediately, so
+// that no popup is shown twice, even if the app is killed.
+class ExecutedActions : public Owned, public IDisposable {
 public:
 	static constexpr char FileName[] = "pj_ActionExecutedList.bin";
 
-	ExecutedActions(FileManager<ActionExecutedList> file, std::int32_t windowInDays);
+	ExecutedActions(const std::shared_ptr<IFileSystem>& fileSystem, const std::string& fileDirectory,
+		std::shared_ptr<PlayerJourneyApi> api, std::shared_ptr<IAnalytics> analytics, IPlatformLogger& logger,
+		const PlayerJourneyOptions& options);
+	void Dispose() override;
 
-	bool Contains(const std::string& actionId) const { return list.actionsExecuted.Find(actionId) != nullptr; }
 	void Add(const std::string& actionId);
-	void Save() const { file.SaveFile(list); }
+	void AddAndConfirm(const PopupAction& action);
+	// Returns false when the action was not executed yet.
+	bool ConfirmAgain(const PopupAction& action);
 
 private:
+	const std::shared_ptr<IPlatformLogger> logger;
+	const std::shared_ptr<IAnalytics> analytics;
+	const std::shared_ptr<PopupConfirmQueue> confirmQueue;
 	const FileManager<ActionExecutedList> file;
 	ActionExecutedList list;
 };

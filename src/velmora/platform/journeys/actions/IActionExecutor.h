@@ -9,7 +9,8 @@ namespace velmora::PlayerJourney {
 // action until it is confirmed, so executors must handle duplicates (idempotency).
 class IActionExecutor : public IDisposable {
 public:
-	virtual void Execute(const PlayerJourneyAction& action) = 0;
+	// Returns false when the action was carried out before, so that it only had to be confirmed again.
+	virtual bool Execute(const PlayerJourneyAction& action) = 0;
 };
 
 } // namespace velmora::PlayerJourney

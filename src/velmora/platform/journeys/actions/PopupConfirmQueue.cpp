@@ -67,12 +67,13 @@ void PopupConfirmQueue::OnConfirmFailed(const PopupAction& action, const ApiErro
 	analytics->SendEvent(AnalyticsEvents::ActionConfirmedRequestFailed, {{"action-id", action.id}});
 	if (error.isServerError()) {
 		Enqueue(action);
-		ConfirmNextAfterDelay().Forget();
 	} else {
 		logger->LogWarning("error to confirm action actionId: {0} popupId: {1}\n    StatusCode:{2} Description:{3}", {},
 			{action.id, action.popupId, error.errorCode, error.errorMessage});
 	}
 	Settle(action);
+	// Also after one that is dropped, since others may wait behind it.
+	ConfirmNextAfterDelay().Forget();
 }
 
 void PopupConfirmQueue::Settle(const PopupAction& action) {

@@ -17,8 +17,13 @@ void OfferPopupController::Load() {
 		return Refuse("offers are not set up, the options have no game handler.", ShowPopupErrors::NullOfferExecutor);
 	if (products.empty()) return Refuse("offer not available.", errorWithoutProducts());
 	halted.Trigger();
-	offersManager->ValidateOffers(
-		*popup, WhileAlive(this, [this](const std::vector<bool>& results) { OnOfferValidated(results); }));
+	// If the game's handler throws, the offer can be requested again.
+	const auto guard = [this](const auto& step) {
+		if (!Log::Guard("the validation of an offer", step)) OnPageFailedToLoad(ShowPopupErrors::ExceptionThrown);
+	};
+	const auto onValidated = [this, guard](
+								 const std::vector<bool>& results) { guard([&] { OnOfferValidated(results); }); };
+	guard([&] { offersManager->ValidateOffers(*popup, WhileAlive(this, onValidated)); });
 }
 
 void OfferPopupController::Refuse(const std::string& message, const char* error) {

@@ -56,7 +56,6 @@ void Scheduler::ShowPopup(const std::string& popupId, const std::string& impress
 	logger->LogDebug("PopupScheduler:ShowPopup - show popupId: " + popupId);
 	onPopupReadyToShow.Set(popupId);
 	controller->Show();
-	lastPopupIdToBeShown.clear();
 	if (controller->wasShown())
 		Send(AnalyticsEvents::ShowPopupsSuccess, {{"popup_id", popupId}, {"impression", impression}});
 }
@@ -91,7 +90,6 @@ bool Scheduler::VerifyPermissionToShowPopups(const std::string& popupId) {
 	const bool isOnScreen = currentController && currentController->wasShown();
 	if ((isOnScreen && popupId == currentPopupId) || MayGameShowPopups()) return true;
 	logger->LogWarning("popup blocked by the game!");
-	lastPopupIdToBeShown.clear();
 	// What the player sees stays, since its reward is yet to be claimed. A popup that still loads waits again.
 	if (!isOnScreen) {
 		if (currentController) {
@@ -130,7 +128,6 @@ bool Scheduler::CheckPopupDownload(const std::string& popupId) {
 // A popup whose download failed is not queued, since it would be retried forever.
 void Scheduler::WaitForDownload(const std::string& popupId) {
 	if (!resourcesManager->HasDownloadFailed(popupId)) return EnqueueRequestToShowPopup(popupId);
-	if (popupId == lastPopupIdToBeShown) lastPopupIdToBeShown.clear();
 	logger->LogError("Cache not found! Popup data not downloaded yet!");
 	Refuse(popupId, ShowPopupErrors::NotDownloaded);
 }
@@ -167,6 +164,8 @@ void Scheduler::ForceShowPopup(const std::string& popupId) {
 		SendLoadFailed(popupId, ShowPopupErrors::AlreadyVisible, true);
 	} else if (CheckPopupDownload(popupId)) {
 		return LoadPopupController(popupId);
+	} else if (!resourcesManager->IsPopupIdOnList(popupId) || resourcesManager->HasDownloadFailed(popupId)) {
+		return Refuse(popupId, ShowPopupErrors::NotDownloaded); // it would hold up all others
 	}
 	if (std::ranges::count(popupsWithTag, popupId) > 0)
 		return logger->LogInfo("PopupScheduler:EnqueuePopupWithTag - popup id already on queue");
@@ -190,8 +189,6 @@ void Scheduler::SetNetworkEnabled(bool isEnabled) {
 // Waiting queue
 
 void Scheduler::EnqueueRequestToShowPopup(const std::string& popupId, const std::string& impression) {
-	// Otherwise the next attempt would be rejected as a repeated request.
-	if (popupId == lastPopupIdToBeShown) lastPopupIdToBeShown.clear();
 	if (std::ranges::count(waiting, popupId, &WaitingPopup::id) > 0) {
 		logger->LogWarning("popup already in the waiting queue: " + popupId);
 		return Refuse(popupId, ShowPopupErrors::AlreadyVisibleAndDuplicatedIdInQueue, impression);
@@ -257,14 +254,8 @@ void Scheduler::OnPopupResourcesDownloaded(const OnResourceDownloadedEventArgs& 
 void Scheduler::ScheduleRequestToShowPopup(const std::string& popupId) {
 	if (currentController && popupId == currentPopupId) return; // it was requested again before it loaded
 	logger->LogDebug("PopupScheduler:ScheduleRequestToShowPopup - popup id: " + popupId);
-	logger->LogDebug("PopupScheduler:ScheduleRequestToShowPopup - last popup id: " + lastPopupIdToBeShown);
-	if (popupId == lastPopupIdToBeShown) {
-		logger->LogWarning("Same popup requested!");
-		return Refuse(popupId, ShowPopupErrors::SamePopupRequested);
-	}
 	if (isBusy()) return EnqueueRequestToShowPopup(popupId);
 	logger->LogDebug("scheduled popup to be loaded: " + popupId);
-	lastPopupIdToBeShown = popupId;
 	LoadPopup(popupId);
 }
 
@@ -352,6 +343,7 @@ void Scheduler::OnPopupLoaded(const std::string& popupId) {
 
 void Scheduler::OnPopupWasShown(const std::string& popupId) {
 	std::erase_if(waiting, [&](const WaitingPopup& each) { return each.id == popupId; });
+	onPopupEnded.Set({popupId, {}, true}); // first, since the game's handlers of the next one may throw
 	onShowSuccess.Set({popupId, resourcesManager->GetPopupDataById(popupId)->offers});
 	logger->LogDebug("PopupScheduler:OnPopupWasShown - " + popupId);
 }
@@ -373,7 +365,6 @@ void Scheduler::OnPopupFailed(const std::string& popupId, const std::string& rea
 // Keeps the popup's controller, since it remembers that the offer was validated.
 void Scheduler::OnProcessHalted(const std::string& popupId) {
 	logger->LogDebug("popup process halted: " + popupId);
-	lastPopupIdToBeShown.clear();
 	if (popupId == currentPopupId) {
 		currentPopupId.clear();
 		std::exchange(currentController, nullptr)->Dispose();
@@ -384,7 +375,6 @@ void Scheduler::OnProcessHalted(const std::string& popupId) {
 void Scheduler::OnRequestedAgain(const std::string& popupId) {
 	After(NextPopupDelayMilliseconds, [this, popupId] {
 		logger->LogDebug("request popup again: " + popupId);
-		if (popupId == lastPopupIdToBeShown) lastPopupIdToBeShown.clear();
 		ScheduleRequestToShowPopup(popupId);
 	});
 }
@@ -399,8 +389,6 @@ void Scheduler::Release(std::string popupId) {
 	const auto data = resourcesManager->GetPopupDataById(popupId);
 	if (data->controller()) data->controller()->Dispose();
 	data->ResetController();
-	// Otherwise a popup that has failed would be rejected as a repeated request.
-	if (popupId == lastPopupIdToBeShown) lastPopupIdToBeShown.clear();
 	if (popupId != currentPopupId) return;
 	currentController.reset();
 	currentPopupId.clear();
@@ -408,7 +396,12 @@ void Scheduler::Release(std::string popupId) {
 
 bool Scheduler::isBusy() const { return currentController || webView->IsLoading() || webView->IsVisible(); }
 
-bool Scheduler::MayGameShowPopups() const { return !gameHandler || gameHandler->MayGameShowPopups(); }
+// If the game's handler throws, popups wait.
+bool Scheduler::MayGameShowPopups() const {
+	bool mayShow = !gameHandler;
+	if (gameHandler) Log::Guard("MayGameShowPopups", [&] { mayShow = gameHandler->MayGameShowPopups(); });
+	return mayShow;
+}
 
 void Scheduler::After(std::int32_t milliseconds, std::function<void()> step) {
 	config->threading->DispatchAfter(milliseconds, WhileAlive(this, std::move(step)), {}, cancellation.token());
@@ -460,7 +453,7 @@ void Scheduler::ReportDrop(const std::string& popupId, const std::string& reason
 	// An offer that is yet to start fails with the same error as one that is over.
 	const auto data = resourcesManager->GetPopupDataById(popupId);
 	const bool isYetToStart = reason == ShowPopupErrors::OfferError && data && !OffersManager::HasStarted(*data);
-	onPopupDropped.Set({popupId, reason, !isYetToStart && std::ranges::count(obsolete, reason) > 0});
+	onPopupEnded.Set({popupId, reason, !isYetToStart && std::ranges::count(obsolete, reason) > 0});
 }
 
 } // namespace velmora::Popups

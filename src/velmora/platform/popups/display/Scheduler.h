@@ -31,7 +31,7 @@ public:
 	BindableEvent<ShowSuccessArgs> onShowSuccess{true};
 	// Also raised for popups that stay in the queue.
 	BindableEvent<PopupShowError> onPopupShowError{true};
-	BindableEvent<DroppedPopup> onPopupDropped{true};
+	BindableEvent<PopupEnd> onPopupEnded{true};
 	// The value is the popup's id.
 	BindableEvent<std::string> onPopupLoadStarted{true};
 	BindableEvent<std::string> onPopupReadyToShow{true};
@@ -106,7 +106,6 @@ private:
 	// Set from the start of loading until the popup is closed.
 	std::shared_ptr<IPopupController> currentController;
 	std::string currentPopupId;
-	std::string lastPopupIdToBeShown;
 	bool isNetworkEnabled = true;
 };
 
