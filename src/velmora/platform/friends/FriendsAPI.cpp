@@ -40,6 +40,9 @@ Task<Result<T>> FriendsAPI::Send(
 		.queryParams = query,
 		.resource = accountId.empty() ? "" : baseUrl + accountId,
 		.repetition = Repetition::IsHarmless});
+	// The caller repeats what an earlier call has left open.
+	const std::string change = method == HTTPMethod::Get ? "" : operation.route + body.Write({});
+	response.wasLost |= lostChanges.erase(change) > 0;
 	// A web page has changed nothing; as a list, it is an empty one.
 	bool isDone = !response.error && response.statusCode == 200 && (method == HTTPMethod::Get || !IsWebPage(response));
 	if (!isDone && response.wasLost && operation.isDone && IsRefusal(response)) {
@@ -58,6 +61,7 @@ Task<Result<T>> FriendsAPI::Send(
 		}
 		co_return answer;
 	}
+	if (response.wasLost) lostChanges.insert(change);
 	constexpr std::int32_t PreconditionFailed = 412;
 	const auto failure = response.statusCode == PreconditionFailed
 		? FailureWith(std::string("precondition failed") + response.doubt())

@@ -4,6 +4,8 @@
 #include "velmora/platform/core/networking/IPlatformNetworkingInternal.h"
 #include "velmora/platform/friends/IFriendsService.h"
 
+#include <set>
+
 namespace velmora {
 
 // An invite token. Used as response, as request body to claim the invite, and as payload of the invite link.
@@ -57,6 +59,7 @@ private:
 	std::shared_ptr<IPlatformNetworkingInternal> networking;
 	std::shared_ptr<IPlatformLogger> logger;
 	Completion<> authenticated;
+	std::set<std::string> lostChanges; // whose response was lost: the service may have made them
 	std::string baseUrl;
 	int changes = 0;
 };
