@@ -155,7 +155,7 @@ void CloudSync::GiveWay(const SaveData& replaced, const SaveData& successor, con
 	// Whoever puts it back begins anew with it on purpose, so it wins over its successor on all devices.
 	backup.newGames = std::max(replaced.newGames, successor.newGames) + 1;
 	backup.hasLostStorage = false;
-	backup.deviceId = Device::Current().deviceId;
+	backup.deviceId = SaveHeader::Writer();
 	backup.Stamp(backup.timestamp, true);
 	live->KeepBackup(backup, meeting.loss == CloudMeeting::Loss::Play);
 	if (!meeting.isNews) return;
@@ -200,7 +200,7 @@ void CloudSync::TakeCopy(const SaveData& copy, const CloudMeeting& meeting) {
 	successor.CopyFrom(copy);
 	// No number may count two different writes. An old copy, such as that of a cache, can lack some.
 	successor.Succeed(live->data);
-	successor.deviceId = Device::Current().deviceId;
+	successor.deviceId = SaveHeader::Writer();
 	// As play, it also wins where the former game is still ahead.
 	if (CloudSyncResolver::IsFromSupport(copy)) successor.Stamp(successor.timestamp, true);
 	// A profile from before the player's game was found must not replace the published one.

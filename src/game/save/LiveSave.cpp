@@ -6,7 +6,6 @@
 #include "game/save/SaveSnapshot.h"
 #include "velmora/base/time/SystemClock.h"
 #include "velmora/engine/assets/ShippedData.h"
-#include "velmora/engine/device/Device.h"
 
 #include <utility>
 
@@ -40,7 +39,7 @@ void LiveSave::Count() {
 	if (countedChanges == changes_) return;
 	countedChanges = changes_;
 	data.accountId = accountId;
-	data.MoveTo(Device::Current().deviceId);
+	data.MoveTo(SaveHeader::Writer());
 	data.Stamp(AsUnixSeconds(AppDateTime::UtcNow()), isPlayed);
 }
 

@@ -6,7 +6,6 @@
 #include "game/save/SaveSnapshot.h"
 #include "game/save/VersionHandler.h"
 #include "velmora/base/text/Format.h"
-#include "velmora/engine/device/Device.h"
 #include "velmora/engine/device/Files.h"
 #include "velmora/engine/device/Preferences.h"
 #include "velmora/engine/tasks/WorkerPool.h"
@@ -58,7 +57,7 @@ Task<std::shared_ptr<SaveData>> LocalSaveHandler::Load() {
 			Preferences::Current().TrySave();
 		}
 		save = std::make_shared<SaveData>();
-		save->deviceId = Device::Current().deviceId;
+		save->deviceId = SaveHeader::Writer();
 		save->awaitsCloudComparison = true;
 	}
 	try {

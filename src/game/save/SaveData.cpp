@@ -3,7 +3,11 @@
 #include "game/logging/AppLogger.h"
 #include "game/save/storages/ObjectCopyHelper.h"
 #include "game/save/storages/StorageConfig.h"
+#include "velmora/base/bytes/Hash.h"
 #include "velmora/base/records/Record.h"
+#include "velmora/base/text/Text.h"
+#include "velmora/engine/device/Device.h"
+#include "velmora/engine/device/Files.h"
 
 #include <algorithm>
 #include <utility>
@@ -33,6 +37,10 @@ std::shared_ptr<IStorage> ReadStorage(const StorageType& type, const std::string
 }
 
 } // namespace
+
+std::string SaveHeader::Writer() {
+	return ToLower(Sha256Hex(Device::Current().deviceId + Folders::Current().persistent).substr(0, 32));
+}
 
 void SaveHeader::CompleteWrites() {
 	// The copy that they left of a deleted account has no time either.

@@ -28,6 +28,8 @@ struct SaveHeader {
 	bool awaitsCloudComparison = false; // it began here, and has never been compared with the cloud copy
 	bool hasLostStorage = false;        // since then, a storage could not be read and was reset
 
+	// Of this device and data folder. Two users of one machine have a save each.
+	static std::string Writer();
 	// Older versions did not count their writes. Their clock is the next best.
 	void CompleteWrites();
 	// The save goes on there. What was never shared still counts as such.

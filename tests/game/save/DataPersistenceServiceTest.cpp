@@ -187,7 +187,7 @@ TEST_F(DataPersistenceServiceTest, WritesEveryFiveSecondsWhileThereAreChanges) {
 	Pass(40);
 	EXPECT_EQ(Files::FilesIn(saves).size(), 2u);
 	EXPECT_EQ(Load()->header().accountId, "acc");
-	EXPECT_EQ(Load()->header().deviceId, "phone");
+	EXPECT_EQ(Load()->header().deviceId, SaveHeader::Writer());
 	EXPECT_EQ(Load()->header().timestamp, Now);
 	EXPECT_EQ(Load()->Get<PlayerStorage>()->createdAt, now);
 }
@@ -739,7 +739,7 @@ TEST_F(DataPersistenceServiceTest, AClickOnTheWayToClosingTheGameIsNoPlay) {
 // The phone is unlocked for a moment. The computer at home goes on by itself, and must not replace that.
 TEST_F(DataPersistenceServiceTest, AShortVisitCountsAlthoughTheServiceAnswersLater) {
 	StartAndPublish();
-	const std::int64_t before = cloud->Published().writes[device.deviceId];
+	const std::int64_t before = cloud->Published().writes[SaveHeader::Writer()];
 	cloud->isSlow = true;
 	Resume();
 	Pass(1);
@@ -751,7 +751,7 @@ TEST_F(DataPersistenceServiceTest, AShortVisitCountsAlthoughTheServiceAnswersLat
 	cloud->AnswerAll();
 	FinishWork();
 	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 3);
-	EXPECT_GT(cloud->Published().writes[device.deviceId], before);
+	EXPECT_GT(cloud->Published().writes[SaveHeader::Writer()], before);
 }
 
 // While the laptop starts, its player wins something on the phone, and closes it.
@@ -1069,7 +1069,7 @@ TEST_F(DataPersistenceServiceTest, ADeletionThatFailedOnlyHereTakesNothing) {
 TEST_F(DataPersistenceServiceTest, TheEmptyCopyOfADeletionTakesNothingFromTheNewGame) {
 	SaveData emptied;
 	emptied.newGames = 1;
-	emptied.writes = {{device.deviceId, 9}};
+	emptied.writes = {{SaveHeader::Writer(), 9}};
 	cloud->Put(emptied);
 	cloud->isSlow = true;
 	Connect();
@@ -1085,7 +1085,8 @@ TEST_F(DataPersistenceServiceTest, TheEmptyCopyOfADeletionTakesNothingFromTheNew
 	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
 	EXPECT_EQ(Saved(), 3);
 	EXPECT_EQ(Load()->newGames, 1);
-	EXPECT_GT(cloud->Published().writes[device.deviceId], 9) << "else other devices would not see that it was played";
+	EXPECT_GT(cloud->Published().writes[SaveHeader::Writer()], 9)
+		<< "else other devices would not see that it was played";
 }
 
 TEST_F(DataPersistenceServiceTest, AcceptsOnlyAccountsThatCanNameAFolder) {

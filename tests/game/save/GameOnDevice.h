@@ -40,6 +40,7 @@ struct Order {
 	int steps = EndlessSteps;  // that a paused game is given, before the system freezes it
 	rlim_t longestFile = RLIM_INFINITY; // the process dies while it writes a longer one
 	Campaign campaign;
+	bool isOneMachine = false;
 
 	static constexpr int EndlessSteps = 10;
 };
@@ -108,7 +109,7 @@ private:
 		Folders::Current().Create();
 		Preferences::Use(Preferences::MakeDefault());
 		LocalPersistencePlayer::ForgetPlayer();
-		device.deviceId = Files::NameOf(deviceFolder);
+		device.deviceId = order.isOneMachine ? "machine" : Files::NameOf(deviceFolder);
 		cloudOfAll = std::make_shared<SharedCloud>(deviceFolder + "/..");
 		cloudOfAll->account = order.account;
 		cloudOfAll->answerTime = order.answerTime;

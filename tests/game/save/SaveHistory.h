@@ -23,6 +23,8 @@ public:
 		Tell(campaign.winsForStage == 0 ? "A boss holds everybody"
 										: "Wins for each stage: " + std::to_string(campaign.winsForStage));
 		if (campaign.idlesAhead) Tell("Open games gain stages by themselves");
+		isOneMachine = Roll(4) == 0;
+		if (isOneMachine) Tell("All play on one machine, each with a data folder");
 	}
 	virtual ~SaveHistory() {
 		devices.clear();
@@ -54,7 +56,8 @@ protected:
 			.clockError = device.clockError,
 			.account = device.account,
 			.isOnline = device.isOnline,
-			.campaign = campaign};
+			.campaign = campaign,
+			.isOneMachine = isOneMachine};
 	}
 	// Nothing if the process has ended by itself.
 	std::optional<Report> Send(Device& device, const Order& order) {
@@ -87,6 +90,7 @@ protected:
 	StoredGames stored;
 	std::vector<Device> devices;
 	Campaign campaign;
+	bool isOneMachine = false;
 	double time = 0;
 
 private:
