@@ -29,22 +29,22 @@ JsonValue OnlyMember(const JsonMember& member) {
 	return object;
 }
 
-// For scopes that replace a setting completely. Members that the scope lacks get their defaults; those that cannot be
-// read keep their present value.
-template<class T>
-void Replace(T& setting, const JsonValue& scope) {
-	if (!scope.IsObject()) throw JsonException("it is no object");
-	const JsonValue present = ToJsonValue(setting);
-	JsonValue members = JsonValue::Object();
+// Takes over each member by itself. What the scope lacks, or cannot be read, stays as it was.
+template<class T, class Check>
+void Merge(T& record, const JsonValue& scope, Check&& check) {
 	for (const JsonMember& member : scope.members()) {
-		if (member.value.IsNull()) continue;
-		if (const JsonValue* value = present.Find(member.name)) members[member.name] = *value;
 		Try(member.name, [&] {
-			FromJson<T>(OnlyMember(member));
-			members[member.name] = member.value;
+			T changed = record;
+			Populate(changed, OnlyMember(member));
+			check(changed);
+			record = std::move(changed);
 		});
 	}
-	setting = FromJson<T>(members);
+}
+
+template<class T>
+void Merge(T& setting, const JsonValue& scope) {
+	Merge(setting, scope, [](const T&) {});
 }
 
 const JsonValue* EntriesOf(const JsonValue& scope, const std::string& arrayKey) {
@@ -151,13 +151,13 @@ void RemoteConfig::SetScopes(const OrderedMap<std::string, JsonValue>& scopes) {
 		data.Prepare();
 	};
 	using Scope = const JsonValue&;
-	apply("FeatureFlags", [&](Scope scope) { Replace(featureFlags_, scope); });
+	apply("FeatureFlags", [&](Scope scope) { Merge(featureFlags_, scope); });
 	apply("GameViewConfigs", [&](Scope scope) {
-		Replace(gameViewConfigs_, scope);
+		Merge(gameViewConfigs_, scope);
 		gameViewConfigs_.DropUnknownTabs();
 	});
 	apply("PackageConfigs", [&](Scope scope) {
-		Replace(packageConfigs_, scope);
+		Merge(packageConfigs_, scope);
 		AppLogger::Debug(ToText(packageConfigs_.nimbelConfig.enabled));
 	});
 	// The data follow in such an order that each scope may name what those before it have brought.
@@ -202,21 +202,13 @@ void RemoteConfig::SetScopes(const OrderedMap<std::string, JsonValue>& scopes) {
 				record.difficulty = id.questDifficulty;
 			});
 	});
-	apply(EconomyScopeName, [&](Scope scope) { MergeEconomy(scope, rules); });
-	apply("Offers", [&](Scope scope) { AddOffers(scope, rules); });
-}
-
-// Each number or table by itself.
-void RemoteConfig::MergeEconomy(const JsonValue& scope, const DataRules& rules) {
-	for (const JsonMember& member : scope.members()) {
-		Try(member.name, [&] {
-			EconomyRepository changed = data_->economyRepository;
-			Populate(changed, OnlyMember(member));
+	apply(EconomyScopeName, [&](Scope scope) {
+		Merge(data.economyRepository, scope, [&](EconomyRepository& changed) {
 			changed.Prepare();
 			rules.Check(changed);
-			data_->economyRepository = std::move(changed);
 		});
-	}
+	});
+	apply("Offers", [&](Scope scope) { AddOffers(scope, rules); });
 }
 
 // A shipped dungeon that the scope does not name is gone. One whose entry is ignored stays as it was shipped.

@@ -46,7 +46,6 @@ public:
 	StoreRepository& storeRepository() const override { return data_->storeRepository; }
 
 private:
-	void MergeEconomy(const JsonValue& scope, const DataRules& rules);
 	void ReplaceDungeons(const JsonValue& scope, const DataRules& rules);
 	void AddOffers(const JsonValue& scope, const DataRules& rules);
 
