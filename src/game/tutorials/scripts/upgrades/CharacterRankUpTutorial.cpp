@@ -21,12 +21,13 @@ constexpr std::uint8_t HighestRank = 2; // the gift pays for rank-ups up to this
 constexpr double AdmirationTime = 4;    // seconds
 } // namespace
 
-bool CharacterRankUpTutorial::IsDone() {
-	if (BaseTutorialController::IsDone()) return true;
+bool CharacterRankUpTutorial::IsDone() { return BaseTutorialController::IsDone() || FindEvolved(); }
+
+BaseTutorialController::Critter CharacterRankUpTutorial::FindEvolved() const {
 	for (const auto& [uniqueId, critter] : rosterCache.roster()) {
-		if (critter->rank() > StartingRank(critter->rarity())) return true;
+		if (critter->rank() > StartingRank(critter->rarity())) return critter;
 	}
-	return false;
+	return nullptr;
 }
 
 void CharacterRankUpTutorial::Prepare() {
@@ -56,9 +57,13 @@ void CharacterRankUpTutorial::OnCharacterLevelUp(const Critter& critter) {
 
 Task<> CharacterRankUpTutorial::Script(std::int8_t) {
 	// While this tutorial was waiting, the player may have ranked up a critter, or sacrificed this one.
-	if (IsDone()) co_return Complete();
-	if (!rosterCache.roster().Find(target->uniqueId())) co_return Postpone();
+	const Critter evolved = FindEvolved();
+	if (!evolved && !rosterCache.roster().Find(target->uniqueId())) co_return Postpone();
 	if (!tutorialCache.evolutionConsumablesClaimed()) tutorialService.ClaimEvolutionConsumables();
+	if (evolved) {
+		co_await director->Say(TutorialDirector::WillowPose, {"rank_tutorial_outro", "rank_tutorial_outro", evolved});
+		co_return Complete();
+	}
 	co_await director->Say(TutorialDirector::WillowPose, {"rank_tutorial_intro", "rank_tutorial_intro", target});
 	director->DisableEscape();
 	co_await director->PointAtTab(MenuTabType::Train);

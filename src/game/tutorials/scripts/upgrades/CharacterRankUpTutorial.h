@@ -25,6 +25,7 @@ private:
 	void SetupTutorial();
 	void StartIfGiftFits(const Critter& critter);
 	void OnCharacterLevelUp(const Critter& critter);
+	Critter FindEvolved() const; // null while none has been ranked up
 	Task<> WatchEvolution();
 
 	const std::string parentTutorialId;
