@@ -16,6 +16,7 @@ struct DefaultBattle {
 	AreaIndex stage;
 	std::int32_t waveIndex = 0;
 	std::shared_ptr<CharacterInstance> capturableCharacter; // null unless the battle is a capture
+	float captureHealth = 1; // the share of its health with which the wild critter begins
 	std::shared_ptr<RewardPack> rewards;
 };
 

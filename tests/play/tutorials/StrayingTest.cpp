@@ -1,3 +1,4 @@
+#include "game/battle/DefaultBattle.h"
 #include "game/campaign/StageProgress.h"
 #include "game/campaign/gameplay/IGameplayEventTrigger.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
@@ -447,6 +448,54 @@ TEST(Straying, TheRankUpLessonSpendsItsGiftAndLetsTheResultBeAdmired) {
 	player.WaitFor("InteractionPromptPopupView", 3);
 	bot.Finish("CharacterRankUp", 20);
 	EXPECT_EQ(player.Get<IWalletReader>().walletBinders().At(ItemType::RankUpConsumable5)->value(), 2);
+}
+
+TEST(Straying, WhoEvolvesBeforeTheLessonGetsItsGiftAsWell) {
+	TutorialBot bot("early-evolution");
+	TestPlayer& player = bot.player;
+	bot.BeginAt("CharacterRankUp", [](SaveBuilder& save) {
+		save.Load<TutorialStorage>().evolutionConsumablesClaimed = false;
+		for (const ItemType item : {ItemType::XpConsumable1, ItemType::XpConsumable3, ItemType::XpConsumable4,
+				 ItemType::XpConsumable5, ItemType::RankUpConsumable4, ItemType::RankUpConsumable5})
+			save.SetAmount(item, 0);
+		save.SetAmount(ItemType::RankUpConsumable3, 2);
+		AddReserve(save, "pupil", "camel", 18, 1);
+	});
+	StopBattles(player);
+	player.Tap("MenuTabView/Train");
+	TapCard(player, "pupil");
+	player.Tap("ConsumableCell[0]");
+	player.Tap("ConsumableCell[1]");
+	player.Tap("Upgrade");
+	player.WaitForText("Amazing!");
+	player.Back();
+	player.Tap("RankTab");
+	TapCard(player, "pupil");
+	player.Tap("ConsumableCell[0]");
+	player.Tap("ConsumableCell[1]");
+	player.Tap("Upgrade");
+	player.Tap("CharacterEvolutionPopupView/Continue");
+	player.Wait(1);
+	player.Back();
+	bot.Finish("CharacterRankUp", 60);
+	EXPECT_EQ(player.Get<IWalletReader>().walletBinders().At(ItemType::RankUpConsumable3)->value(), 3);
+}
+
+TEST(Straying, EachStarterTiresTheLastScriptedCritter) {
+	for (const char* starter : {"chicken", "hedgehog", "camel"}) {
+		TestPlayer player(PreparedSave::New, [&](SaveBuilder& save) {
+			save.FinishLessons();
+			save.ReachStage({0, 1, 2});
+			save.Load<PlayerStorage>().progressInLatestArea = StageProgress::Full;
+			save.Load<TutorialStorage>().scriptedCrittersShown = 3;
+			const std::string leader = save.AddCritter(starter, 8, 1).uniqueId();
+			const std::string helper = save.AddCritter("fox", 28, 2).uniqueId();
+			save.Load<RosterStorage>().partyMembers = {leader, helper};
+		});
+		player.Tap("BossButton");
+		player.WaitFor("CaptureModeView/Capture", 120);
+		EXPECT_EQ(player.Get<IGameplayReader>().GetBattle()->capturableCharacter->informationId(), "polarbear");
+	}
 }
 
 TEST(Straying, TheDailyOfferWaitsForTheEndOfALesson) {

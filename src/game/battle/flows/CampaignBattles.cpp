@@ -12,6 +12,7 @@
 #include "game/campaign/gameplay/IGameplayEventTrigger.h"
 #include "game/campaign/gameplay/IGameplayService.h"
 #include "game/critters/CharacterInstance.h"
+#include "game/critters/NewCharacterHandler.h"
 #include "game/events/GameRestartEvent.h"
 #include "game/events/QuestEvents.h"
 #include "game/logging/AppLogger.h"
@@ -71,8 +72,10 @@ void DefaultGameFlowController::PrepareCapture(const DefaultBattle& battle) {
 	wild.stageType = EnemyAreaData::StageType::Capturable;
 	wild.level = model.level;
 	wild.rank = model.rank;
-	battleSetup->enemies.push_back(
-		enemyManager.CreateEnemyCharacterData(wild, battle.stage, battle.capturableCharacter));
+	const auto critter = enemyManager.CreateEnemyCharacterData(wild, battle.stage, battle.capturableCharacter);
+	if (battle.captureHealth < 1)
+		critter->OverrideHp(static_cast<std::int32_t>(critter->maxHp().value() * battle.captureHealth));
+	battleSetup->enemies.push_back(critter);
 	captureBattleId = battle.battleId;
 	gameStateController->EnterCaptureMode();
 	gameplayCache.TriggerBattleSetup(BattleType::Capture);

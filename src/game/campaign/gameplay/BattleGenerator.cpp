@@ -71,6 +71,7 @@ std::shared_ptr<DefaultBattle> BattleGenerator::TryGetScriptedBattle(const AreaI
 	auto battle = NewBattle({stage.difficulty, stage.area, stage.level}, wave);
 	battle->stage.captureStage = true;
 	battle->capturableCharacter = std::move(critter);
+	battle->captureHealth = ScriptedCaptures::HealthAt(stage);
 	return battle;
 }
 

@@ -26,6 +26,7 @@ struct Step {
 	AreaIndex stage;
 	Gender gender;
 	std::array<const char*, Starters.size()> species; // one for each starter; a single entry applies to all
+	float health = 1; // the share with which it begins; a strong one would outlast the timer
 };
 
 constexpr std::array<Step, 5> Steps{{
@@ -33,7 +34,7 @@ constexpr std::array<Step, 5> Steps{{
 	{{0, 0, 3}, Gender::Female, {"pig", "duck", "goat"}},
 	{{0, 0, 5}, Gender::Male, {"goat", "pig", "duck"}},
 	{{0, 1, 0}, Gender::Male, {"bat"}},
-	{{0, 1, 3}, Gender::Female, {"polarbear"}},
+	{{0, 1, 3}, Gender::Female, {"polarbear"}, 0.25F},
 }};
 constexpr std::int32_t LastStep = Steps.size() - 1;
 
@@ -56,6 +57,11 @@ std::shared_ptr<CharacterInstance> ScriptedCaptures::TryTake(const AreaIndex& st
 	++tutorial.scriptedCrittersShown;
 	dataService.Save();
 	return critter;
+}
+
+float ScriptedCaptures::HealthAt(const AreaIndex& stage) {
+	const auto* step = std::ranges::find(Steps, stage, &Step::stage);
+	return step == Steps.end() ? 1 : step->health;
 }
 
 bool ScriptedCaptures::isOver() const {

@@ -28,6 +28,8 @@ public:
 	// Returns the critter for this stage, or null. The first one is offered again until it is captured; the others are
 	// marked as shown in the save.
 	std::shared_ptr<CharacterInstance> TryTake(const AreaIndex& stage);
+	// The share of its health with which the critter of this stage begins.
+	static float HealthAt(const AreaIndex& stage);
 	// Random captures begin only after the scripted ones are over.
 	bool isOver() const;
 
