@@ -109,7 +109,7 @@ TEST(Training, OfferingsEndWhereTheyReachALessonsCap) {
 	EXPECT_EQ(Offered(player), 1);
 }
 
-TEST(Training, AFriendInRelicsIsOfferedWithAWarningAndNoMoreBerriesAreListedThanFitIn) {
+TEST(Training, AFriendInRelicsIsGivenAwayOnlyOnceSureAndNoMoreBerriesAreListedThanFitIn) {
 	TestPlayer player(PreparedSave::New, [](SaveBuilder& save) {
 		StartAlone(save);
 		save.SetAmount(ItemType::XpConsumable1, 7);
@@ -128,6 +128,16 @@ TEST(Training, AFriendInRelicsIsOfferedWithAWarningAndNoMoreBerriesAreListedThan
 	player.WaitForText("would take its outfit along");
 	player.Picture("train-dressed");
 	EXPECT_EQ(Offered(player), 2);
+
+	player.Tap("Upgrade");
+	player.WaitForText("Are you sure?");
+	player.TapText("Cancel");
+	player.WaitUntilGone("OptionsPopupView");
+	EXPECT_EQ(Offered(player), 2);
+	player.Tap("Upgrade");
+	player.TapText("Go on");
+	player.WaitForText("Amazing!");
+	EXPECT_FALSE(CritterOf(player, "dressed"));
 }
 
 TEST(Training, AFirstEvolutionIsWatchedToItsEndAndARepeatedOneCanBeSkipped) {

@@ -8,15 +8,44 @@
 #include "game/training/screens/tabs/BaseUpgradeView.h"
 #include "game/ui/cells/AdvancedImageCellData.h"
 #include "game/ui/popups/PopupFactory.h"
+#include "game/ui/popups/options/OptionsSelectionSetup.h"
+#include "velmora/base/events/WhileAlive.h"
+#include "velmora/base/text/Text.h"
+#include "velmora/platform/localization/Localizer.h"
 
 #include <algorithm>
 
 namespace critters {
 
+namespace {
+
+bool IsDressed(const NewCharacterHandler& critter) {
+	return std::ranges::any_of(critter.equipment(), [](const auto& entry) { return entry.value != nullptr; });
+}
+
+} // namespace
+
 void BaseUpgradeViewController::Present(Critter critter) {
 	offerings.fill({});
 	selectedCharacter = std::move(critter);
-	bindings.Add(baseView->onUpgradePressed().Bind(this, &BaseUpgradeViewController::Upgrade));
+	bindings.Add(baseView->onUpgradePressed().Bind(this, &BaseUpgradeViewController::UpgradeOnceSure));
+}
+
+void BaseUpgradeViewController::UpgradeOnceSure() {
+	std::vector<std::string> losses;
+	for (const UpgradeOffering& offering : offerings) {
+		if (const Critter& critter = offering.character(); critter && IsDressed(*critter))
+			losses.push_back(Localizer::Localize("dressed_offering_warning", critter->name()));
+	}
+	if (losses.empty()) return Upgrade();
+	context.popupFactory.CreateOptionsPopup(
+		{.title = Localizer::Localize("confirm_action_label"),
+			.text = LocalizedString(Join(losses, "\n")),
+			.optionButtons = {{.title = Localizer::Localize("cancel_label"), .buttonStyle = UIButtonStyle::Neutral},
+				{.title = Localizer::Localize("continue_label"),
+					.buttonStyle = UIButtonStyle::Sell,
+					.onAccept = WhileAlive(this, [this] { Upgrade(); })}}},
+		PopupShowBehavior::None);
 }
 
 void BaseUpgradeViewController::FollowExperience(const std::function<void()>& update) {
@@ -44,9 +73,8 @@ void BaseUpgradeViewController::Select(const UpgradeOffering& offering) {
 	if (slot == offerings.size()) return;
 	offerings[slot] = offering;
 	if (const Critter& critter = offering.character()) {
-		const bool isDressed = std::ranges::any_of(
-			critter->equipment(), [](const auto& entry) { return entry.value != nullptr; });
-		if (isDressed) context.toastFactory.ShowToast("dressed_offering_warning", ToastLayer::Popup, {critter->name()});
+		if (IsDressed(*critter))
+			context.toastFactory.ShowToast("dressed_offering_warning", ToastLayer::Popup, {critter->name()});
 		return baseView->SetCharacterOffering(slot, critter);
 	}
 	baseView->SetConsumableOffering(slot, ConsumableCellData(offering.consumable(), *context.icons));

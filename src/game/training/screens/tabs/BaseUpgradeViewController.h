@@ -52,7 +52,7 @@ protected:
 	BaseUpgradeViewController(Ref<BaseUpgradeView> view, UpgradeTabContext context)
 		: context(std::move(context)), offerings(*this->context.offerings), baseView(view) {}
 
-	// Called when the upgrade button is pressed.
+	// Called when the upgrade button is pressed, and the player agrees to lose the relics that offered critters wear.
 	virtual void Upgrade() = 0;
 	// Calls the function now and each time the critter gains experience in the battle behind the popup.
 	void FollowExperience(const std::function<void()>& update);
@@ -73,6 +73,8 @@ protected:
 	Disposables bindings;
 
 private:
+	void UpgradeOnceSure();
+
 	const Ref<BaseUpgradeView> baseView;
 };
 
