@@ -146,6 +146,7 @@ TEST_F(BootTest, TheTournamentBeginsWithNothingAndItsOwnData) {
 	scope().Reference<DataPersistenceService>().Load<PlayerStorage>()->highestAchievedStage = {0, 2, 3};
 	scope().Reference<DataPersistenceService>().ForceSave();
 	LocalPersistenceDevice::SetTournamentCode(Defines::TournamentCode());
+	LocalPersistenceDevice::SetBool("auto_capture_enabled", true);
 	GameRestartEvent::Trigger(RestartReason::Tournament);
 	for (int frame = 0; frame < 5; ++frame) engine.Step(0.1);
 	ASSERT_TRUE(ShowsFirstScreen());
@@ -154,6 +155,7 @@ TEST_F(BootTest, TheTournamentBeginsWithNothingAndItsOwnData) {
 	EXPECT_TRUE(scope().Reference<IRemoteConfig>().featureFlags().leaderboardEnabled);
 	EXPECT_EQ(Preferences::Current().GetText("calibration_override"), "newcritters");
 	EXPECT_EQ(LocalPersistenceDevice::GetTournamentCode(), "");
+	EXPECT_FALSE(LocalPersistenceDevice::GetBool("auto_capture_enabled", true));
 }
 
 TEST_F(BootTest, TenRestartsLeaveNothingBehind) {

@@ -35,6 +35,9 @@ void AppScopeInitializer::ResetForTournament() {
 	dataPersistenceService.Load<PlayerStorage>()->serverId = code;
 	dataPersistenceService.ForceSave();
 	LocalPersistenceDevice::DeleteTournamentCode();
+	// The new game opens both later, and they could not be turned off until then.
+	for (const char* preference : {"auto_capture_enabled", "campaign_speed_boost_enabled"})
+		LocalPersistenceDevice::SetBool(preference, false);
 }
 
 Task<> AppScopeInitializer::LoadGameScene(CancellationToken cancellation) {
