@@ -14,6 +14,7 @@
 #include "kit/CacheComparison.h"
 #include "kit/SaveBuilder.h"
 #include "kit/TestPlayer.h"
+#include "velmora/base/text/Format.h"
 #include "velmora/engine/picture/Image.h"
 
 #include <gtest/gtest.h>
@@ -160,6 +161,9 @@ TEST(SkillCooldown, HasADecimalPlaceOnlyWhenItNeedsOne) {
 	EXPECT_EQ(CooldownNumber(2.5f * (1 - 0.2f)), "2");
 	EXPECT_EQ(CooldownNumber(2.5f * (1 - 0.4f)), "1.5");
 	EXPECT_EQ(CooldownNumber(4.98f), "5");
+	SetPlayerRegion("pt-BR");
+	EXPECT_EQ(CooldownNumber(1.5f), "1,5");
+	SetPlayerRegion("en-US");
 }
 
 TEST(CampaignSkillsTab, FollowsThePartySlots) {

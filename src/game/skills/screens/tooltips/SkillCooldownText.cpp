@@ -17,7 +17,7 @@ float EffectiveCooldown(const NewSkillHandler& skill, const NewCharacterHandler&
 std::string CooldownNumber(float seconds) {
 	// Checked after rounding, since products like 2.5 x 0.8 are not exact.
 	const bool isWhole = std::lround(seconds * 10) % 10 == 0;
-	return isWhole ? Format("{0:N0}", seconds) : Format("{0:N1}", seconds);
+	return Format(Culture::Player, isWhole ? "{0:N0}" : "{0:N1}", seconds);
 }
 
 } // namespace critters
