@@ -1,11 +1,14 @@
 #include "game/campaign/gameplay/IGameplayEventTrigger.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/campaign/gameplay/IGameplayWriter.h"
+#include "game/dungeons/DungeonProgress.h"
 #include "game/dungeons/screens/end/BaseDungeonEndView.h"
 #include "game/dungeons/screens/end/DungeonVictoryPopupView.h"
 #include "game/dungeons/screens/list/DungeonListView.h"
 #include "game/equipment/IEquipmentsReader.h"
 #include "game/requests/IBrokerReader.h"
+#include "game/save/storages/DungeonStorage.h"
+#include "game/save/storages/TutorialStorage.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/popups/stack/PopupStackViewController.h"
 #include "game/wallet/ItemType.h"
@@ -89,6 +92,25 @@ TEST_F(DungeonScreens, AWonRunPaysOutOnceAndCanBeSoldFromReplayedLeftAndSwept) {
 	player.Tap("DungeonVictoryPopupView/Continue");
 	player.WaitFor("PartySelectPopupView");
 	EXPECT_EQ(keys(), 1);
+}
+
+TEST_F(DungeonScreens, BeforeTheLessonOnRelicsATapOnTheCardOfAVictoryGoesOn) {
+	player.Quit();
+	player.Start(PreparedSave::MiddleGame, [](SaveBuilder& save) {
+		save.SetAmount(Ticket, 3);
+		save.Load<TutorialStorage>().tutorials.Remove("EquipGear");
+		const auto progress = DungeonProgress::NewlyUnlocked();
+		progress->currentLevel = 1;
+		save.Load<DungeonStorage>().dungeonProgressMap.Set("iron_wardrobe", progress);
+	});
+	player.Tap("MenuTabView/Dungeon");
+	player.Tap("DungeonLevelCellView[1]/Enter");
+	player.Tap("PartySelectPopupView/Sweep");
+	player.WaitFor<DungeonVictoryPopupView>();
+	player.Wait(2);
+	player.Picture("dungeon-won-early");
+	player.TapAt({540, 1300});
+	player.WaitFor("PartySelectPopupView");
 }
 
 TEST_F(DungeonScreens, ALostRunCannotBeLeftKeepsTheKeyAndOffersAnotherTry) {

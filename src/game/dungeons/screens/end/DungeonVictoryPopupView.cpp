@@ -10,7 +10,8 @@ void DungeonVictoryPopupView::List(Members& m) {
 	BaseDungeonEndView::List(m);
 	m("lootScroll", lootScroll)("lootParent", lootParent)("equipmentDetailsTooltip", equipmentDetailsTooltip);
 	m("equipmentCardTemplate", equipmentCardTemplate)("imageCellTemplate", imageCellTemplate);
-	m("continueButton", continueButton)("retryButton", retryButton)("tapToContinueLabel", tapToContinueLabel);
+	m("card", card)("continueButton", continueButton)("retryButton", retryButton)(
+		"tapToContinueLabel", tapToContinueLabel);
 }
 
 void DungeonVictoryPopupView::OnUpdate() {

@@ -22,10 +22,11 @@ public:
 	Signal<> onScroll;
 	Signal<Ref<EquipmentCard>> onEquipmentCardClicked;
 
+	IEventBinder<>& onCardClicked() { return card->clicked(); }
 	IEventBinder<>& onContinueClicked() { return continueButton->clicked(); }
 	IEventBinder<>& onRetryClicked() { return retryButton->clicked(); }
 	void SetupContinue(std::int64_t retryCost, ItemType retryCostType);
-	// Hides the buttons. A tap next to the popup then closes it.
+	// Hides the buttons. A tap anywhere then closes the popup.
 	void SimpleContinue() { ShowButtons(false); }
 	void PresentEquipmentLoot(const std::vector<std::shared_ptr<EquipmentHandler>>& equipmentLoot);
 	void PresentItems(const std::vector<AdvancedImageCellData>& itemLoot);
@@ -41,6 +42,7 @@ private:
 	Ref<Object> lootParent;
 	TemplateRef equipmentCardTemplate;
 	TemplateRef imageCellTemplate;
+	Ref<Button> card;
 	Ref<UiButton> continueButton;
 	Ref<UiButton> retryButton;
 	Ref<Object> tapToContinueLabel;

@@ -37,7 +37,12 @@ Task<> DungeonVictoryPopupViewController::OnLoadComplete(CancellationToken) {
 }
 
 void DungeonVictoryPopupViewController::SetupButtons() {
-	if (!tutorialCache.IsTutorialDone(ReplayTutorial)) return view->SimpleContinue();
+	if (!tutorialCache.IsTutorialDone(ReplayTutorial)) {
+		disposables.Add(view->onCardClicked().Bind(this, [this] {
+			if (isOpen()) Close();
+		}));
+		return view->SimpleContinue();
+	}
 	const DungeonLevelId level{dungeonCache.selectedDungeonId(), dungeonCache.selectedDungeonDifficulty(),
 		dungeonCache.selectedDungeonLevel()};
 	const DungeonEntryFee fee = dungeonsRepository.EntryFeeOf(level);
