@@ -58,12 +58,15 @@ protected:
 
 } // namespace
 
-TEST_F(PopupStackTest, HiddenPopupsComeBackOneByOneAndThenTheQueueHasItsTurn) {
+TEST_F(PopupStackTest, HiddenPopupsComeBackAsTheyWereAndThenTheQueueHasItsTurn) {
 	Enqueue("A");
 	Enqueue("D");
 	EXPECT_EQ(Shown(), "A");
 	Push("B");
 	Push("C", PopupFactory::DetailPresentation);
+	const auto hiding = Push("D");
+	EXPECT_EQ(Shown(), "D");
+	hiding->Dismiss();
 	EXPECT_EQ(Shown(), "BC");
 	player.TapAt(BesideThePanel);
 	EXPECT_EQ(Shown(), "B");

@@ -175,7 +175,11 @@ void PopupStackViewController::ShowNextPopup() {
 	if (!presentedPopups.empty()) {
 		const Popup next = presentedPopups.front();
 		next.instance->SetInteractable(true);
-		next.instance->Enable();
+		// What it was shown on top of comes back with it.
+		for (const Popup& popup : auto(presentedPopups)) {
+			popup.instance->Enable();
+			if (popup.presentationArgs.showBehavior != PopupShowBehavior::None) break;
+		}
 		closeOnEscape = next.presentationArgs.closeOnEscape;
 		EvaluateDarkBackgroundAndMenuBar();
 		return walletViewController->ShowCurrencies(next.instance->GetCurrenciesToPresent());
