@@ -3,6 +3,7 @@
 #include "game/campaign/AreaData.h"
 #include "game/campaign/AreaIndex.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace critters {
@@ -56,6 +57,10 @@ struct DungeonDifficultyData {
 	std::vector<RewardSpec> GetRewardSpecs() const;
 	bool IsLevelValid(std::int32_t level) const {
 		return level >= 0 && level < static_cast<std::int32_t>(levels.size());
+	}
+	// The level itself, or the last one if the player has won more levels than there are by now.
+	std::int32_t NearestLevel(std::int32_t level) const {
+		return std::min(level, static_cast<std::int32_t>(levels.size()) - 1);
 	}
 
 	void List(Members& m);

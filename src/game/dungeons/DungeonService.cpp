@@ -145,8 +145,9 @@ void DungeonService::ApplyRewards(const RewardPack& rewards) {
 Task<std::shared_ptr<RewardPack>> DungeonService::SweepDungeon(
 	std::string dungeonId, std::vector<std::string> party, CancellationToken cancellation) {
 	const auto progress = dungeonCache.GetDungeonProgress(dungeonId);
-	const auto run = progress ? DungeonLevelId{dungeonId, progress->currentDifficulty, progress->lastClearedLevel()}
-							  : DungeonLevelId();
+	DungeonLevelId run = progress ? DungeonLevelId{dungeonId, progress->currentDifficulty} : DungeonLevelId();
+	if (dungeonsRepository.Contains(run))
+		run.level = dungeonsRepository.DifficultyOf(run).NearestLevel(progress->lastClearedLevel());
 	if (!dungeonsRepository.Contains(run) || !TryPay(dungeonsRepository.EntryFeeOf(run))) {
 		RestartGame(RequestException(AnswerCode::Mismatch));
 		co_return nullptr;
@@ -154,7 +155,8 @@ Task<std::shared_ptr<RewardPack>> DungeonService::SweepDungeon(
 	const auto answer = co_await client.SweepLastDungeon(dungeonId, party, cancellation);
 	if (!Accept(answer)) co_return nullptr;
 
-	dungeonCache.SetSelectedDungeon(dungeonId, run.difficulty, progress->selectedLevel, std::move(party), {});
+	const std::int32_t selected = dungeonsRepository.DifficultyOf(run).NearestLevel(progress->selectedLevel);
+	dungeonCache.SetSelectedDungeon(dungeonId, run.difficulty, selected, std::move(party), {});
 	onPartyChangedEvent.Trigger();
 	ApplyRewards(*answer.value);
 	QuestEvents::TriggerDungeonVictory(dungeonId, run.difficulty, run.level);

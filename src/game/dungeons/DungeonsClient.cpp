@@ -129,7 +129,8 @@ Task<BaseResponse<std::shared_ptr<RewardPack>>> DungeonsClient::SweepLastDungeon
 		if (!problem.empty()) return refuse(problem);
 
 		DungeonProgress& progress = ProgressOf(dungeonId);
-		const DungeonLevelId run{dungeonId, progress.currentDifficulty, progress.lastClearedLevel()};
+		DungeonLevelId run{dungeonId, progress.currentDifficulty};
+		run.level = dungeonsRepository.DifficultyOf(run).NearestLevel(progress.lastClearedLevel());
 		const DungeonEntryFee fee = dungeonsRepository.EntryFeeOf(run);
 		std::int64_t held = 0;
 		if (!broker.TryConsume(fee.currency, fee.cost, ConsumeSource::DungeonEntry, held)) {

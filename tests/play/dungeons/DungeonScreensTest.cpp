@@ -33,6 +33,20 @@ protected:
 		WaitForTheRun();
 	}
 
+	// Another player, who has won this many stages of the wardrobe.
+	void ChooseThePartyAfter(std::int32_t victories, const char* openLesson = "") {
+		player.Quit();
+		player.Start(PreparedSave::MiddleGame, [&](SaveBuilder& save) {
+			save.SetAmount(Ticket, 30);
+			save.Load<TutorialStorage>().tutorials.Remove(openLesson);
+			const auto progress = DungeonProgress::NewlyUnlocked();
+			progress->currentLevel = progress->selectedLevel = victories;
+			save.Load<DungeonStorage>().dungeonProgressMap.Set("iron_wardrobe", progress);
+		});
+		player.Tap("MenuTabView/Dungeon");
+		player.Tap("DungeonLevelCellView[1]/Enter");
+	}
+
 	void WaitForTheRun() {
 		player.WaitUntil("the run", [&] { return player.CanTap("DungeonGameplayLootView/Leave"); });
 		EXPECT_FALSE(player.Get<PopupFactory>().popupStack()->hasActivePopups());
@@ -95,22 +109,21 @@ TEST_F(DungeonScreens, AWonRunPaysOutOnceAndCanBeSoldFromReplayedLeftAndSwept) {
 }
 
 TEST_F(DungeonScreens, BeforeTheLessonOnRelicsATapOnTheCardOfAVictoryGoesOn) {
-	player.Quit();
-	player.Start(PreparedSave::MiddleGame, [](SaveBuilder& save) {
-		save.SetAmount(Ticket, 3);
-		save.Load<TutorialStorage>().tutorials.Remove("EquipGear");
-		const auto progress = DungeonProgress::NewlyUnlocked();
-		progress->currentLevel = 1;
-		save.Load<DungeonStorage>().dungeonProgressMap.Set("iron_wardrobe", progress);
-	});
-	player.Tap("MenuTabView/Dungeon");
-	player.Tap("DungeonLevelCellView[1]/Enter");
+	ChooseThePartyAfter(1, "EquipGear");
 	player.Tap("PartySelectPopupView/Sweep");
 	player.WaitFor<DungeonVictoryPopupView>();
 	player.Wait(2);
 	player.Picture("dungeon-won-early");
 	player.TapAt({540, 1300});
 	player.WaitFor("PartySelectPopupView");
+}
+
+TEST_F(DungeonScreens, AfterMoreVictoriesThanADungeonHasStagesItsLastOneIsPlayed) {
+	ChooseThePartyAfter(99);
+	player.Tap("PartySelectPopupView/Sweep");
+	player.Tap("DungeonVictoryPopupView/Continue");
+	player.Tap("PartySelectPopupView/Confirm");
+	WaitForTheRun();
 }
 
 TEST_F(DungeonScreens, ALostRunCannotBeLeftKeepsTheKeyAndOffersAnotherTry) {

@@ -43,7 +43,7 @@ DungeonPartySelectionController::PartyIds DungeonPartySelectionController::Propo
 }
 
 void DungeonPartySelectionController::TryStartingDungeon(const PartyIds& party) {
-	const std::int32_t level = progress()->selectedLevel;
+	const std::int32_t level = dungeonConfig->difficulties[0].NearestLevel(progress()->selectedLevel);
 	Enter(level, dungeonService.isNextRunFree(), [this, level, party] {
 		MustSucceed(gameModeFactory.CreateDungeonGameplay(dungeonConfig->id, 0, level, party));
 	});
@@ -51,7 +51,8 @@ void DungeonPartySelectionController::TryStartingDungeon(const PartyIds& party) 
 
 void DungeonPartySelectionController::TrySweepingLast(const PartyIds& party) {
 	if (IsEmpty(party)) return toastFactory.ShowToast("no_characters_warning", ToastLayer::Popup);
-	Enter(progress()->lastClearedLevel(), false, [this, party] { SweepLast(party).Forget(); });
+	const std::int32_t level = dungeonConfig->difficulties[0].NearestLevel(progress()->lastClearedLevel());
+	Enter(level, false, [this, party] { SweepLast(party).Forget(); });
 }
 
 void DungeonPartySelectionController::Enter(std::int32_t level, bool isFree, std::function<void()> action) {

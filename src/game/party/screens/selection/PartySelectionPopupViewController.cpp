@@ -170,7 +170,7 @@ std::int32_t PartySelectionPopupViewController::stageCount() const {
 
 std::int32_t PartySelectionPopupViewController::selectedStage() const {
 	const auto progress = dungeonCache.GetDungeonProgress(dungeon->id);
-	return progress ? std::min(progress->selectedLevel, stageCount() - 1) : 0;
+	return progress ? dungeon->difficulties[0].NearestLevel(progress->selectedLevel) : 0;
 }
 
 std::int32_t PartySelectionPopupViewController::highestOpenStage() const {
@@ -179,7 +179,7 @@ std::int32_t PartySelectionPopupViewController::highestOpenStage() const {
 
 std::int32_t PartySelectionPopupViewController::lastClearedStage() const {
 	const auto progress = dungeonCache.GetDungeonProgress(dungeon->id);
-	return progress ? std::min(progress->lastClearedLevel(), stageCount() - 1) : -1;
+	return progress ? dungeon->difficulties[0].NearestLevel(progress->lastClearedLevel()) : -1;
 }
 
 PartySelectPopupView& PartySelectionPopupViewController::selectionView() const {
