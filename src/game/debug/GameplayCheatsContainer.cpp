@@ -3,12 +3,15 @@
 #include "game/battle/fighters/CharacterWalk.h"
 #include "game/battle/scene/GameStateController.h"
 #include "game/campaign/gameplay/GameplayService.h"
+#include "game/logging/AppLogger.h"
 #include "game/player/IPlayerCacheWriter.h"
 #include "game/save/storages/PlayerStorage.h"
 #include "velmora/base/text/Numbers.h"
 #include "velmora/engine/Log.h"
 #include "velmora/engine/Time.h"
 #include "velmora/engine/scene/World.h"
+
+#include <algorithm>
 
 namespace critters {
 
@@ -62,6 +65,11 @@ void GameplayCheatsContainer::ReviveTeam() {
 AreaIndex GameplayCheatsContainer::stage() const { return {difficulty, area, level}; }
 
 void GameplayCheatsContainer::SetMaxStage() {
+	// A save at any other stage could not be opened again.
+	const AreaIndex last(AreaIndex::LastDifficulty, AreaIndex::LastArea, AreaIndex::LastLevel);
+	if (std::min({difficulty, area, level}) < 0 || difficulty > last.difficulty || area > last.area ||
+		level > last.level)
+		return AppLogger::Warn("There is no stage " + stage().ToText() + "; the last one is " + last.ToText());
 	playerStorage->highestAchievedStage = stage();
 	playerStorage->currentStage = stage();
 	Log::Information(playerStorage->highestAchievedStage.ToAnalyticsString());

@@ -186,6 +186,10 @@ TEST_F(CheatsTest, AJumpToAStageRestartsTheGame) {
 	EXPECT_EQ(Saved<PlayerStorage>().highestAchievedStage, AreaIndex(0, 3, 2));
 	EXPECT_EQ(player->highestAchievedStage(), AreaIndex(0, 3, 2));
 	EXPECT_EQ(restarts, 1);
+
+	Set("Level", "7");
+	Run("SetMaxStage");
+	EXPECT_EQ(Saved<PlayerStorage>().highestAchievedStage, AreaIndex(0, 3, 2)) << "there are only seven levels";
 }
 
 TEST_F(CheatsTest, BadgesAreChosenById) {
