@@ -22,7 +22,6 @@
 #include "game/skills/CharacterSkillInformation.h"
 #include "game/skills/CharacterSkillRepository.h"
 #include "game/skills/SkillDraw.h"
-#include "game/skills/SkillsHelper.h"
 #include "velmora/base/Exception.h"
 #include "velmora/base/random/RandomChoice.h"
 
@@ -238,20 +237,20 @@ CrittersCheatsContainer::Critter CrittersCheatsContainer::CreateDreamMember(Char
 	return member;
 }
 
-// Chooses the rarest skills, alternating between active and passive ones.
+// Chooses the rarest skill of each slot's own pool, since the next start replaces any other.
 void CrittersCheatsContainer::TeachBestSkills(CharacterInstance& critter) const {
 	const CharacterInformation& species = characterRepository.Item(critter.informationId());
-	std::vector<std::shared_ptr<CharacterSkillInformation>> active;
-	std::vector<std::shared_ptr<CharacterSkillInformation>> passive;
-	for (const auto& [id, skill] : skillRepository.skills) {
-		if (CanObtainSkill(*skill, species)) (skill->isPassive() ? passive : active).push_back(skill);
-	}
-	for (auto* skills : {&active, &passive}) {
-		std::ranges::stable_sort(*skills, std::greater(), [](const auto& skill) { return skill->rarity; });
-	}
-	for (std::size_t slot = 0; slot < 5; ++slot) {
-		const auto& skills = slot % 2 == 0 ? active : passive;
-		critter.skills().at(slot) = BoughtSkill(skills.at(slot / 2)->id, Defines::MaxSkillRank);
+	const SkillDraw skillDraw(economy, skillRepository);
+	OrderedSet<std::string> taught;
+	for (auto& slot : critter.skills()) {
+		const SkillPool pool = slot->learnedFrom();
+		std::shared_ptr<CharacterSkillInformation> best;
+		for (const auto& [id, skill] : skillRepository.skills) {
+			if (!skill->canBeLearned || taught.Contains(id) || !skillDraw.IsSkillInPool(species, id, pool)) continue;
+			if (!best || skill->rarity > best->rarity) best = skill;
+		}
+		slot = BoughtSkill(best ? best->id : slot->skillId(), Defines::MaxSkillRank, pool);
+		taught.Add(slot->skillId());
 	}
 }
 

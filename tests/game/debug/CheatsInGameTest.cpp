@@ -114,6 +114,22 @@ TEST_F(CheatsInGameTest, ASkillOfTheSlotsOwnPoolIsShownAtOnceAndSurvivesTheNextS
 	EXPECT_EQ(skillId(), *other);
 }
 
+TEST_F(CheatsInGameTest, TheDreamTeamsSkillsSurviveTheNextStart) {
+	const auto skills = [&] {
+		std::vector<std::string> ids;
+		for (const auto& member : player.Get<IRosterReader>().GetParty()) {
+			for (const auto& skill : member->skills()) ids.push_back(skill->skillId());
+		}
+		return ids;
+	};
+	const auto cheats = StartCheats();
+	Find(*cheats, "DreamTeam").run();
+	cheats->Dispose();
+	const std::vector<std::string> taught = skills();
+	player.Reopen();
+	EXPECT_EQ(skills(), taught);
+}
+
 TEST_F(CheatsInGameTest, TheWalletNeverGoesBelowNothingAndRelicsAreDrawnWithinTheirRanges) {
 	const auto cheats = StartCheats();
 	const auto coins = [&] { return player.Get<IBrokerReader>().Get(ItemType::SoftCurrency); };

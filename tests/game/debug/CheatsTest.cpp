@@ -147,13 +147,6 @@ TEST_F(CheatsTest, TheDreamTeamIsReadyForBattle) {
 		species->role = role;
 		world.characters.characters.Set(species->id, species);
 	}
-	for (const auto& [id, rarity] : {std::pair("nap", Rarity::Common), std::pair("guard", Rarity::Epic)}) {
-		auto passive = std::make_shared<CharacterSkillInformation>(*world.skills.skills.At("tackle"));
-		passive->id = id;
-		passive->rarity = rarity;
-		passive->skillFlags = {CharacterSkillFlags::IsPassive};
-		world.skills.skills.Set(id, passive);
-	}
 	OpenCritters();
 	Run("DreamTeam");
 
@@ -166,8 +159,6 @@ TEST_F(CheatsTest, TheDreamTeamIsReadyForBattle) {
 		team += member.informationId().substr(4, 1);
 		EXPECT_EQ(member.level(), economy.MaxLevelPerRank(member.rank()));
 		EXPECT_EQ(member.items().At(EquipmentType::Boot)->level(), 15);
-		EXPECT_EQ(member.skills().at(0)->skillId(), "howl");
-		EXPECT_EQ(member.skills().at(1)->skillId(), "guard");
 		EXPECT_EQ(member.skills().at(3)->skillRank(), 4);
 	}
 	EXPECT_EQ(team, "TFFMS");
