@@ -60,6 +60,16 @@ TEST_F(FriendsTest, ALostResponseIsNoFailure) {
 	EXPECT_EQ(Of(bob).friends.at(0).accountId, ann);
 }
 
+TEST_F(FriendsTest, WhatOneCallHasLeftOpenTheNextOneKnows) {
+	Await(As(ann).CreateRelationshipInvite(bob));
+	auto& friends = As(bob);
+	services.Inject({FaultKind::Cut, "/api/v1/invites/accept", "POST", 1});
+	services.Inject({.kind = FaultKind::Error, .path = "/api/v1/invites/accept", .count = 1, .status = 429});
+	EXPECT_FALSE(Await(friends.AcceptRelationshipInvite(ann)).IsSuccessful());
+	const auto accepted = Await(friends.AcceptRelationshipInvite(ann)).value();
+	EXPECT_TRUE(accepted.isFirstTime && accepted.isUncertain);
+}
+
 TEST_F(FriendsTest, ARepeatedRequestUndoesNoLaterOne) {
 	auto& friends = As(ann);
 	services.Inject({FaultKind::Cut, "/api/v1/blocks/create", "POST", 1});
