@@ -87,6 +87,9 @@ Task<PlatformNetworkResponse<JsonValue>> ClansHandler::Change(
 		.body = body,
 		.resource = playerId,
 		.repetition = isDone ? Repetition::IsHarmless : Repetition::DoesItAgain});
+	// The caller repeats what an earlier call has left open.
+	const std::string change = route + body.Write({});
+	response.wasLost |= isDone && lostChanges.erase(change) > 0;
 	if (SaysSuccess(response)) co_return response;
 	if (response.wasLost && isDone && IsRefusal(response)) {
 		try {
@@ -98,6 +101,7 @@ Task<PlatformNetworkResponse<JsonValue>> ClansHandler::Change(
 			// The outcome stays unknown.
 		}
 	}
+	if (response.wasLost) lostChanges.insert(change);
 	throw ClanException(ConvertResponseErrorToClansError(response));
 }
 

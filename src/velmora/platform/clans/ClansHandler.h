@@ -3,6 +3,8 @@
 #include "velmora/platform/clans/ClanModels.h"
 #include "velmora/platform/core/networking/IPlatformNetworkingInternal.h"
 
+#include <set>
+
 namespace velmora {
 
 // The REST client of the clans service and the clan recommendation service, for one game. It converts their JSON models
@@ -50,6 +52,7 @@ private:
 	std::string gameUrl;
 	std::string recommendationUrl;
 	ClanModels::GameClanConfig gameClanConfig;
+	std::set<std::string> lostChanges; // whose response was lost: the service may have made them
 	int changes = 0;
 };
 

@@ -127,6 +127,17 @@ TEST_F(ClansTest, ALostResponseIsNoFailure) {
 	EXPECT_TRUE(As(ann).cache().IsOwner(clan.id));
 }
 
+TEST_F(ClansTest, WhatOneCallHasLeftOpenTheNextOneKnows) {
+	As(ann);
+	const Clan clan = Do<Clan>(&IClansCenter::CreateClan, ClanBuilder("Owls").Build());
+	As(bob);
+	Do<JoinClanResult>(&IClansCenter::JoinClan, clan.id, "member", "");
+	services.Inject({FaultKind::Cut, "/games", "POST", 1});
+	services.Inject({.kind = FaultKind::Error, .method = "POST", .count = 1, .status = 429});
+	EXPECT_FALSE(Do(&IClansCenter::LeaveClan, clan.id));
+	EXPECT_TRUE(Do(&IClansCenter::LeaveClan, clan.id));
+}
+
 TEST(ClanErrorsTest, FollowTheStatusAndTheWordsOfTheReason) {
 	const std::tuple<int, const char*, const char*> cases[] = {
 		{404, R"({"reason":"CLAN WAS NOT FOUND"})", "ClanNotFound: CLAN WAS NOT FOUND"},
