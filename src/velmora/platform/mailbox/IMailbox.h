@@ -51,10 +51,14 @@ struct Mail : MailboxItem {
 
 struct MailsResponse {
 	std::vector<Mail> items;
+
+	void List(Members& m) { m("items", items); }
 };
 
 struct ClaimsResponse {
 	std::vector<Claim> claims;
+
+	void List(Members& m) { m("claims", claims); }
 };
 
 // The error of a failed mailbox operation. httpStatusCode is set if there was a response.

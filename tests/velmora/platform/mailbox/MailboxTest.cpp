@@ -18,9 +18,10 @@ TEST_F(MailboxTest, ReadsNewsAndClaimsAGrantOnce) {
 		R"({"claim":{"message":"Sorry","resources":{"gems":5}},"source":{"name":"support","id":"7"}})");
 	EXPECT_TRUE(Await(mailbox.MarkAsClaimed(added.at(0).id)).IsSuccessful());
 	EXPECT_EQ(MessageOfFailure(Await(mailbox.MarkAsClaimed(added[0].id)).exception()), "already claimed");
-	const auto claims = Await(mailbox.GetClaims()).value().claims;
-	EXPECT_EQ(claims, added);
-	EXPECT_TRUE(claims.at(0).claimed);
+	const auto claims = Await(mailbox.GetClaims());
+	EXPECT_EQ(claims.value().claims, added);
+	EXPECT_TRUE(claims.value().claims.at(0).claimed);
+	EXPECT_THAT(claims.ToText(), HasSubstr(R"("message":"Sorry")"));
 }
 
 TEST_F(MailboxTest, LostResponsesCostNoGrant) {
