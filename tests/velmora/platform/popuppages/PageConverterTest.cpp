@@ -24,6 +24,7 @@ TEST(PageConverter, PlacesNodesByTheirStyle) {
 		{"position:absolute;top:0;left:0;right:0;bottom:0;width:10%", 0, 1, 0},
 		{"position:absolute;width:20%;right:10%", 0.7f, 0.2f, 0},
 		{"position:absolute;left:0;right:0;width:50%", 0.25f, 0.5f, 0},
+		{"position:absolute;width:30vw;right:10%", 0.6f, 324, 0},
 		{"left:75%;width:50%;transform:rotate(45deg)", 0.75f, 0.25f, -45},
 		{"width:30vw;transform:rotate(-7.5deg)", -1, 324, -75},
 		{"width:200px;transform:rotate(1turn)", -1, -1, 0},

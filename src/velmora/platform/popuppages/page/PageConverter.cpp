@@ -36,8 +36,10 @@ void CopySizeAndPosition(const CssBox& box, ObjectConfig& node) {
 	if (IsSet(box[Top], "auto")) node.position.y = box[Top];
 }
 
-// Handles one axis: positions relative to the far edge if only that is given, and centres if both are 0.
-void PlaceBetween(std::string_view start, std::string_view end, float length, std::string& position) {
+// Handles one axis: positions relative to the far edge if only that is given, and centres if both are 0. A size in "vw"
+// or "vh" counts as a share of the screen, which is right for elements of the page itself.
+void PlaceBetween(std::string_view start, std::string_view end, SizeLength size, float screen, std::string& position) {
+	const float length = size.type == LengthType::Fixed ? size.length / screen : size.length;
 	if (!IsBlank(end) && start == "auto") position = Percent(100 - (ParsePercentage(end) + 100 * length));
 	if (start == "0" && end == "0") position = Percent((1 - length) * 0.5f * 100);
 }
@@ -49,8 +51,8 @@ void PlaceAbsolutely(const CssBox& box, ObjectConfig& node, Vector2 viewport) {
 		return;
 	}
 	const SizeData size = node.size.GetSize(viewport);
-	PlaceBetween(box[Left], box[Right], size.x.length, node.position.x);
-	PlaceBetween(box[Top], box[Bottom], size.y.length, node.position.y);
+	PlaceBetween(box[Left], box[Right], size.x, viewport.x, node.position.x);
+	PlaceBetween(box[Top], box[Bottom], size.y, viewport.y, node.position.y);
 }
 
 void KeepInsideParent(ObjectConfig& node, Vector2 viewport) {
