@@ -106,16 +106,16 @@ TEST_F(SchedulerTest, APopupThatIsHiddenOrFailsWhileItLoadsCanBeRequestedAgain) 
 	Define("a");
 	Start();
 	Download({"a"});
-	int drops = 0;
-	tool().onPopupEnded().Bind([&] { ++drops; });
+	Texts reasons;
+	tool().onPopupEnded().Bind([&](const PopupEnd& popup) { reasons.push_back(popup.reason); });
 	tool().ShowPopup("a", {});
 	tool().HidePopup();
-	ASSERT_EQ(drops, 1);
+	ASSERT_EQ(reasons, Texts{"popup-hidden"});
 
 	const std::string page = Files::ReadAllText(Cached("a/index.html"));
 	Files::Delete(Cached("a/index.html"));
 	tool().ShowPopup("a", {});
-	WaitFor([&] { return drops == 2; });
+	WaitFor([&] { return reasons.size() == 2; });
 	Files::WriteAllText(Cached("a/index.html"), page);
 	tool().ShowPopup("a", {});
 	WaitFor([this] { return shown == Texts{"a"}; });

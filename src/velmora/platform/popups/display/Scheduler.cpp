@@ -177,7 +177,7 @@ void Scheduler::TryHidePopup() {
 	if (!controller) return;
 	if (controller->wasShown()) return controller->Hide(true);
 	// Otherwise its page could still appear, and would be nobody's.
-	GiveUp(currentPopupId);
+	GiveUp(currentPopupId, ShowPopupErrors::Hidden);
 }
 
 void Scheduler::SetNetworkEnabled(bool isEnabled) {
@@ -338,7 +338,7 @@ void Scheduler::OnPopupLoaded(const std::string& popupId) {
 	Send(AnalyticsEvents::LoadPopupSuccess, {{"popup_id", popupId}});
 	ShowPopup(popupId);
 	// A popup that was rejected in the end must release the view.
-	if (popupId == currentPopupId && !currentController->wasShown()) GiveUp(popupId);
+	if (popupId == currentPopupId && !currentController->wasShown()) GiveUp(popupId, ShowPopupErrors::PageFailedToLoad);
 }
 
 void Scheduler::OnPopupWasShown(const std::string& popupId) {
@@ -379,10 +379,10 @@ void Scheduler::OnRequestedAgain(const std::string& popupId) {
 	});
 }
 
-void Scheduler::GiveUp(std::string popupId) {
+void Scheduler::GiveUp(std::string popupId, const char* reason) {
 	Release(popupId);
 	webView->Dispose();
-	ReportDrop(popupId, ShowPopupErrors::PageFailedToLoad);
+	ReportDrop(popupId, reason);
 }
 
 void Scheduler::Release(std::string popupId) {

@@ -75,7 +75,7 @@ private:
 	void OnProcessHalted(const std::string& popupId);
 	void OnRequestedAgain(const std::string& popupId);
 	// Ends the turn of a popup that the player has not seen.
-	void GiveUp(std::string popupId);
+	void GiveUp(std::string popupId, const char* reason);
 	// Ends the popup's turn and disposes its controller.
 	void Release(std::string popupId);
 

@@ -17,6 +17,7 @@ inline constexpr char SamePopupRequested[] = "same-popup-requested";
 inline constexpr char FailedToCreatePopupController[] = "failed-to-create-popup-controller";
 inline constexpr char ResourceNotAvailable[] = "resources-not-available";
 inline constexpr char PageFailedToLoad[] = "page-failed-to-load";
+inline constexpr char Hidden[] = "popup-hidden"; // by the host, while it loaded
 inline constexpr char AlreadyVisible[] = "popup-already-visible";
 inline constexpr char OfferNotAvailable[] = "offer-not-available";
 inline constexpr char NullOfferExecutor[] = "null-offer-executor";
