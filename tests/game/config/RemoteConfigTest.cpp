@@ -39,6 +39,8 @@ TEST_F(RemoteConfigTest, SwitchesAndTabs) {
 	EXPECT_FALSE(config->featureFlags().adsEnabled);
 	Set("FeatureFlags", "[]");
 	EXPECT_FALSE(config->featureFlags().adsEnabled);
+	Set("FeatureFlags", R"({"LeaderboardEnabled": true})");
+	EXPECT_TRUE(config->featureFlags().storeV2Enabled) << "what the service does not send stays as it was";
 
 	Set("GameViewConfigs", R"({"menuTabs": [2]})");
 	std::vector<MenuTabType> tabs;
@@ -76,6 +78,7 @@ constexpr std::pair<const char*, const char*> Ignored[] = {
 	{"CharacterRepository", R"({"Characters": [{"Id": "pig", "Role": 0}]})"},
 	{"EnemyRepository", R"({"Enemies": [{"id": "wild_pig", "autoAttack": "glow"}]})"},
 	{"EnemyRepository", R"({"Enemies": [{"id": "wild_pig", "hp": 9000, "attack": 0}]})"},
+	{"EnemyRepository", R"({"Enemies": [{"id": "wild_pig", "attack": 99999}]})"},
 	{"CritterSkillSlotSystemRepository", R"({"CritterSkillSlots": [{"Id": 77}]})"},
 	{"CritterSkillSlotSystemRepository", R"({"CritterSkillSlots": [{"Id": 1, "levelAvailable": 6}]})"},
 	{"DifficultyRepository", R"({"Difficulties": [{"Id": 1, "RuneBossRankDrop": "50|49"}]})"},
@@ -118,6 +121,16 @@ TEST_F(RemoteConfigTest, AreasWithEnemiesThatCannotBeFoughtAreIgnored) {
 		Set("AreaRepository", R"({"Areas": [)" + area.Write() + "]}");
 		EXPECT_NE(data->areaRepository.areas.At(1)->areaName, "Changed") << member;
 	}
+}
+
+TEST_F(RemoteConfigTest, DungeonsFromTheServiceReplaceTheShippedOnes) {
+	const auto& dungeons = data->dungeonsRepository.dungeonConfigMap;
+	ASSERT_GT(dungeons.size(), 1u);
+	JsonValue dungeon = ToJsonValue(*dungeons.At("spore_treasury"));
+	dungeon["Name"] = "Changed";
+	Set("DungeonsRepository", R"({"DungeonConfigs": [)" + dungeon.Write() + "]}");
+	EXPECT_EQ(dungeons.size(), 1u);
+	EXPECT_EQ(dungeons.At("spore_treasury")->name, "Changed");
 }
 
 TEST_F(RemoteConfigTest, OffersThatCannotBeSoldAreIgnored) {
