@@ -1,6 +1,8 @@
 #pragma once
 
-#include "velmora/base/events/BindableEvent.h"
+#include "game/events/GameSignal.h"
+
+#include <memory>
 
 namespace velmora {
 class Template;
@@ -11,30 +13,18 @@ namespace critters {
 struct BossArmor {
 	std::shared_ptr<const Template> visual;
 	int points = 0;
-
-	bool operator==(const BossArmor&) const = default;
 };
 
-// The armor of the current boss. Events are raised at each call, even if the values have not changed.
+// The armor of the current boss.
 class BossBattleEvents {
 public:
-	static IEventBinder<BossArmor>& onBossArmorPointsSetupBinder() { return armorPointsSetup; }
-	static IEventBinder<int>& onBossArmorPointRemovedBinder() { return armorPointRemoved; }
+	inline static GameSignal<BossArmor> onBossArmorPointsSetup;
+	inline static GameSignal<int> onBossArmorPointRemoved; // the number of points that were just removed
 
 	static void TriggerBossArmorPointsSetup(std::shared_ptr<const Template> visual, int points) {
-		armorPointsSetup.Set({std::move(visual), points});
+		onBossArmorPointsSetup.Trigger({std::move(visual), points});
 	}
-	// points is the number of points that were just removed.
-	static void TriggerBossArmorPointRemoved(int points) { armorPointRemoved.Set(points); }
-
-	static void Dispose() {
-		armorPointsSetup.Dispose();
-		armorPointRemoved.Dispose();
-	}
-
-private:
-	inline static BindableEvent<BossArmor> armorPointsSetup{true};
-	inline static BindableEvent<int> armorPointRemoved{true};
+	static void TriggerBossArmorPointRemoved(int points) { onBossArmorPointRemoved.Trigger(points); }
 };
 
 } // namespace critters

@@ -1,11 +1,10 @@
 #pragma once
 
-#include "game/events/Signal.h"
+#include "game/events/GameSignal.h"
 
 namespace critters {
 
 // A global event channel, which connects code that shares no references. Each event is a class derived from this one.
-// All handlers are removed when the game restarts, so that no old listeners remain.
 template<class Channel, class Payload = void>
 class EventChannel {
 public:
@@ -21,7 +20,7 @@ public:
 	static void Dispose() { signal.Dispose(); }
 
 private:
-	inline static Signal<Payload> signal;
+	inline static GameSignal<Payload> signal;
 };
 
 } // namespace critters

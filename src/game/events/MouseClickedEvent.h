@@ -5,8 +5,7 @@
 
 namespace critters {
 
-// Raised when a press begins anywhere on the screen, with the position in window pixels. Listeners must unbind
-// themselves: they are not removed when the game restarts.
+// Raised when a press begins anywhere on the screen, with the position in window pixels.
 class MouseClickedEvent : public EventChannel<MouseClickedEvent, Vector3> {};
 
 } // namespace critters

@@ -8,15 +8,10 @@ namespace {
 
 // References into a std::map stay valid when entries are added, so a handler may bind to another popup class.
 template<class Payload>
-using ByClass = std::map<std::type_index, Signal<Payload>>;
+using ByClass = std::map<std::type_index, GameSignal<Payload>>;
 
 ByClass<std::shared_ptr<IPopup>> opened;
 ByClass<void> closed;
-
-template<class Payload>
-void DisposeAll(ByClass<Payload>& signals) {
-	for (auto& [type, signal] : signals) signal.Dispose();
-}
 
 } // namespace
 
@@ -27,17 +22,10 @@ void PopupOpenedEvent::Trigger(const std::shared_ptr<IPopup>& popup, std::type_i
 	if (const auto found = opened.find(popupType); found != opened.end()) found->second.Trigger(popup);
 }
 
-void PopupOpenedEvent::Dispose() {
-	any.Dispose();
-	DisposeAll(opened);
-}
-
 Signal<>& PopupClosedEvent::Of(std::type_index popupType) { return closed[popupType]; }
 
 void PopupClosedEvent::Trigger(std::type_index popupType) {
 	if (const auto found = closed.find(popupType); found != closed.end()) found->second.Trigger();
 }
-
-void PopupClosedEvent::Dispose() { DisposeAll(closed); }
 
 } // namespace critters

@@ -23,12 +23,11 @@ public:
 		return Of(typeid(Popup)).Bind(std::move(handler)...);
 	}
 	static void Trigger(const std::shared_ptr<IPopup>& popup, std::type_index popupType);
-	static void Dispose();
 
 private:
 	static Signal<std::shared_ptr<IPopup>>& Of(std::type_index popupType);
 
-	inline static Signal<> any;
+	inline static GameSignal<> any;
 };
 
 // Raised when a popup has been dismissed, just before it is disposed.
@@ -40,7 +39,6 @@ public:
 		return Of(typeid(Popup)).Bind(std::move(handler)...);
 	}
 	static void Trigger(std::type_index popupType);
-	static void Dispose();
 
 private:
 	static Signal<>& Of(std::type_index popupType);

@@ -1,11 +1,9 @@
 #pragma once
 
 #include "game/campaign/AreaIndex.h"
-#include "game/events/Signal.h"
+#include "game/events/GameSignal.h"
 
-#include <functional>
 #include <string>
-#include <vector>
 
 namespace critters {
 
@@ -22,28 +20,19 @@ struct CritterEvolution {
 
 // What the player does. Daily quests and badges count these events.
 class QuestEvents {
-	// Adds itself to the signals that lose their listeners when the game restarts.
-	template<class Payload = void>
-	class Counted : public Signal<Payload> {
-	public:
-		Counted() {
-			disposers().push_back([this] { this->Dispose(); });
-		}
-	};
-
 public:
-	inline static Counted<> onCritterCaptured;
-	inline static Counted<std::string> onCritterBreed; // the new critter's id
-	inline static Counted<> onEquipmentAcquired;
-	inline static Counted<> onEquipmentUpgradeAttempt;
-	inline static Counted<> onShopItemPurchased;
-	inline static Counted<> onEnemyDefeated;
-	inline static Counted<> onBattleWon;
-	inline static Counted<> onSecondPlayed;
-	inline static Counted<> onQuestRefreshed;
-	inline static Counted<AreaIndex> onAreaCompleted;
-	inline static Counted<DungeonVictory> onDungeonVictory;
-	inline static Counted<CritterEvolution> onCritterEvolved;
+	inline static GameSignal<> onCritterCaptured;
+	inline static GameSignal<std::string> onCritterBreed; // the new critter's id
+	inline static GameSignal<> onEquipmentAcquired;
+	inline static GameSignal<> onEquipmentUpgradeAttempt;
+	inline static GameSignal<> onShopItemPurchased;
+	inline static GameSignal<> onEnemyDefeated;
+	inline static GameSignal<> onBattleWon;
+	inline static GameSignal<> onSecondPlayed;
+	inline static GameSignal<> onQuestRefreshed;
+	inline static GameSignal<AreaIndex> onAreaCompleted;
+	inline static GameSignal<DungeonVictory> onDungeonVictory;
+	inline static GameSignal<CritterEvolution> onCritterEvolved;
 
 	static void TriggerCritterCaptured() { onCritterCaptured.Trigger(); }
 	static void TriggerCritterBreed(const std::string& critterId) { onCritterBreed.Trigger(critterId); }
@@ -60,16 +49,6 @@ public:
 	}
 	static void TriggerCritterEvolved(const std::string& critterId, std::uint8_t newRank) {
 		onCritterEvolved.Trigger({critterId, newRank});
-	}
-
-	static void Dispose() {
-		for (const auto& dispose : disposers()) dispose();
-	}
-
-private:
-	static std::vector<std::function<void()>>& disposers() {
-		static std::vector<std::function<void()>> all;
-		return all;
 	}
 };
 

@@ -31,9 +31,9 @@ protected:
 TEST_F(BossTest, EachDebuffBreaksAPlateAndItsRegeneration) {
 	int shownPlates = 0;
 	Disposables bindings;
-	bindings.Add(BossBattleEvents::onBossArmorPointsSetupBinder().Bind(
-		[&](const BossArmor& armor) { shownPlates = armor.points; }));
-	bindings.Add(BossBattleEvents::onBossArmorPointRemovedBinder().Bind([&](int points) { shownPlates -= points; }));
+	bindings.Add(
+		BossBattleEvents::onBossArmorPointsSetup.Bind([&](const BossArmor& armor) { shownPlates = armor.points; }));
+	bindings.Add(BossBattleEvents::onBossArmorPointRemoved.Bind([&](int points) { shownPlates -= points; }));
 	auto& boss = Meet<BossDebuffWalk>("den_iron");
 	const float whole = boss.BattleStat(CharacterStat::HP);
 	const auto healedInASecond = [&] {

@@ -59,12 +59,12 @@ TEST(EventChannels, AResetLeavesNoListenerAndNewOnesAreCalled) {
 }
 
 TEST(EventChannels, LeaksAreNotLookedForWhenTheAppQuits) {
-	int checks = 0;
-	const Token token = ViewControllerLeakCheckEvent::Bind([&] { ++checks; });
-	EventChannels::Reset(true);
-	EXPECT_EQ(checks, 0);
-	EventChannels::Reset(false);
-	EXPECT_EQ(checks, 1);
+	for (const bool quitting : {true, false}) {
+		int checks = 0;
+		const Token token = ViewControllerLeakCheckEvent::Bind([&] { ++checks; });
+		EventChannels::Reset(quitting);
+		EXPECT_EQ(checks, quitting ? 0 : 1);
+	}
 }
 
 TEST(AudioSettingsChangedEvent, AHandlerThatFailsStaysUnbound) {

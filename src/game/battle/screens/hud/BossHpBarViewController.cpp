@@ -30,10 +30,9 @@ Task<> BossHpBarViewController::OnLoadComplete(CancellationToken) {
 		if (battleType != BattleType::Boss) Disable();
 	}));
 	disposables.Add(gameFlowController->onEnemySpawned().Bind(this, &BossHpBarViewController::OnCharacterInstantiated));
-	disposables.Add(BossBattleEvents::onBossArmorPointsSetupBinder().Bind(
+	disposables.Add(BossBattleEvents::onBossArmorPointsSetup.Bind(
 		this, [this](const BossArmor& armor) { view->SetupArmorPoints(*armor.visual, armor.points); }));
-	disposables.Add(
-		BossBattleEvents::onBossArmorPointRemovedBinder().Bind(view.get(), &BossHpBarView::RemoveArmorPoints));
+	disposables.Add(BossBattleEvents::onBossArmorPointRemoved.Bind(view.get(), &BossHpBarView::RemoveArmorPoints));
 	disposables.Add(view->skillTooltip->onClose().Bind(this, &BossHpBarViewController::DeselectSkill));
 	view->InjectIconProviders(statusConditionManager.statsIcons(), statusConditionManager.effectsIcons());
 	co_return;
