@@ -239,6 +239,46 @@ TEST_F(NetworkingTest, ChangesOfOneResourceAreSentInTheirOrder) {
 	ASSERT_TRUE(StepUntil([&] { return answered == "1- 2 3 "; })) << answered;
 }
 
+TEST_F(NetworkingTest, AResponseShowsEveryChangeThatWasMadeBeforeIt) {
+	const auto amount = std::make_shared<std::atomic<int>>(0);
+	for (const char* path : {"/purse", "/purse/coins"})
+		server.AnswerBy("PUT", path, [amount](const TestRequest& request) {
+			*amount = FromJson<Coins>(request.body).amount;
+			return TestAnswer{.body = "{}", .delay = 0.1};
+		});
+	server.AnswerBy("GET", "/purse", [amount](const TestRequest&) {
+		return TestAnswer{.status = *amount == 0 ? 404 : 200, .body = ToJson(Coins{*amount, {}}), .delay = 0.1};
+	});
+	std::string answered;
+	const auto get = [&](const std::string& shows) {
+		networking->SendRequest<Coins>({.method = HTTPMethod::Get, .url = server.url("/purse"), .shows = shows},
+			[&](const Response& response) { answered += ToText(response.data->amount) + " "; });
+	};
+	const auto put = [&](const char* path, int coins, std::function<void()> then = {}) {
+		networking->SendRequest<JsonValue>(
+			HTTPMethod::Put, server.url(path), {}, Coins{coins, {}}, {}, {}, [then = std::move(then)](const auto&) {
+				if (then) then();
+			});
+	};
+	get("");
+	get(server.url("/purse"));
+	ASSERT_TRUE(StepUntil([&] { return server.requests().size() == 2; }));
+	put("/purse/coins", 1);
+	put("/purse", 2);
+	put("/purse", 3);
+	ASSERT_TRUE(StepUntil([&] { return answered == "0 3 "; })) << answered;
+	EXPECT_EQ(server.requests("/purse").size(), 5u);
+
+	// Whoever makes changes all the time is answered nevertheless.
+	answered.clear();
+	const std::function<void()> goOn = [&] {
+		if (answered.empty()) put("/purse", 4, goOn);
+	};
+	goOn();
+	get(server.url("/purse"));
+	EXPECT_TRUE(StepUntil([&] { return !answered.empty(); }));
+}
+
 TEST_F(NetworkingTest, ChangesDoNotWaitForEachOthersTimeOut) {
 	server.Answer("PUT", "/hung", {.body = "{}", .delay = 20});
 	int answers = 0;

@@ -33,6 +33,10 @@ struct NetworkRequest {
 	// What the request changes; for PUT and PATCH, that is the URL. Changes of one resource are sent one after another:
 	// sent at once, a request that is repeated could undo a later one.
 	std::string resource = {};
+	// For requests that change nothing: what the response shows, as the beginning of the resources' names. If one of
+	// them is changed before the response comes, the request is sent again after the change. Otherwise, the device
+	// would take an older state for the newest, and sell the last piece again or bring a former name back.
+	std::string shows = {};
 	// By default as HTTP defines the method: GET, PUT and DELETE are harmless, POST and PATCH do it again.
 	std::optional<Repetition> repetition = {};
 };

@@ -32,7 +32,7 @@ Repetition RepetitionOf(HTTPMethod method) {
 
 struct PlatformNetworking::Exchange {
 	std::shared_ptr<const HttpRecord> record;
-	std::string resource; // see NetworkRequest
+	std::string resource, shows; // see NetworkRequest
 	Repetition repetition = {};
 	std::string playerId; // of the sender
 	PlatformNetworkingOptions options;
@@ -41,6 +41,8 @@ struct PlatformNetworking::Exchange {
 	std::int32_t attempt = 1;
 	bool wasLost = false; // see RawNetworkResponse
 	bool isGivenUp = false; // see GiveUpWaiting
+	bool isOutdated = false; // what it shows has been changed since it was sent
+	int outdatedResponses = 0;
 	std::optional<PendingUpload> upload; // while the end of the app should wait for it
 	Stopwatch time;
 	std::shared_ptr<IPlatformEngineWebRequest> request;
@@ -49,6 +51,7 @@ struct PlatformNetworking::Exchange {
 	LogFields fields; // log fields of the last attempt
 
 	bool isChange() const { return record->method != "GET"; }
+	bool IsShownBy(const std::string& shows) const { return !shows.empty() && resource.starts_with(shows); }
 };
 
 PlatformNetworking::PlatformNetworking(std::shared_ptr<IPlatformThreading> threading,
@@ -155,6 +158,8 @@ void PlatformNetworking::Send(NetworkRequest request, Receiver receiver) {
 	const bool isReplacement = request.method == HTTPMethod::Put || request.method == HTTPMethod::Patch;
 	exchange->resource = isReplacement && request.resource.empty() ? request.url : std::move(request.resource);
 	exchange->repetition = request.repetition.value_or(RepetitionOf(request.method));
+	const bool mayAskAgain = exchange->resource.empty() && exchange->repetition == Repetition::IsHarmless;
+	if (mayAskAgain) exchange->shows = std::move(request.shows);
 	exchange->record = std::make_shared<HttpRecord>(std::move(request.url), method, std::move(request.queryParams),
 		std::move(request.headers), request.body.Write(exchange->options));
 	threading->Dispatch([weak = WeakFrom(this), exchange = std::move(exchange)]() mutable {
@@ -162,6 +167,7 @@ void PlatformNetworking::Send(NetworkRequest request, Receiver receiver) {
 		if (!self || self->isDisposed) return;
 		const bool mustWait = !self->OpenChangesOf(exchange->resource).empty();
 		self->open.push_back(exchange);
+		for (const auto& other : self->open) other->isOutdated |= exchange->IsShownBy(other->shows);
 		exchange->playerId = self->playerId();
 		if (!mustWait) self->PerformRequest(exchange);
 	});
@@ -193,6 +199,16 @@ void PlatformNetworking::GiveUpWaiting(const Exchange& failed) {
 	for (std::size_t i = 1; i + 1 < changes.size(); ++i) changes[i]->isGivenUp = true;
 }
 
+bool PlatformNetworking::IsChanging(const std::string& shown) const {
+	return std::ranges::any_of(open, [&](const auto& exchange) { return exchange->IsShownBy(shown); });
+}
+
+// After the changes that are under way: Answer calls it again.
+void PlatformNetworking::AskAgain(const std::shared_ptr<Exchange>& exchange) {
+	if (exchange->request) std::exchange(exchange->request, nullptr)->Release();
+	if (!IsChanging(exchange->shows)) PerformRequest(exchange);
+}
+
 std::string PlatformNetworking::playerId() const {
 	const PlatformHeader* header = persistentHeaders.Find(ToLower(PlatformServiceHosts::PlayerIdHeader));
 	return header ? header->value : "";
@@ -209,6 +225,7 @@ auto PlatformNetworking::WhileOpen(const std::shared_ptr<Exchange>& exchange, Fu
 
 void PlatformNetworking::PerformRequest(const std::shared_ptr<Exchange>& exchange) {
 	exchange->time.Restart();
+	exchange->isOutdated = IsChanging(exchange->shows);
 	if (exchange->isChange()) exchange->upload.emplace();
 	const std::string& url = exchange->record->url;
 	if (RequestUri::IsWithoutHost(url)) {
@@ -301,6 +318,9 @@ void PlatformNetworking::Complete(
 	const bool isRefused = response.statusCode / 100 == 4;
 	if (response.isTimeout || (response.isError && !isRefused && exchange->attempt > 1)) GiveUpWaiting(*exchange);
 	const bool isFailed = response.isFailed();
+	// Limited, since a game may make changes all the time.
+	if (exchange->isOutdated && (!isFailed || isRefused) && ++exchange->outdatedResponses <= 10)
+		return AskAgain(exchange);
 	Answer(exchange,
 		{.rawData = std::move(response.data),
 			.statusCode = response.isTimeout ? static_cast<std::int32_t>(NetworkError::Timeout) : response.statusCode,
@@ -341,6 +361,8 @@ void PlatformNetworking::Answer(const std::shared_ptr<Exchange>& exchange, RawNe
 	if (response.wasLost && !response.error && IsWebPage(response)) response.error.emplace(WebPageReceived);
 	if (response.error) response.error->message += response.doubt();
 	SendNextChange(*exchange, response.statusCode);
+	for (const auto& other : std::vector(open))
+		if (!other->request && exchange->IsShownBy(other->shows)) AskAgain(other);
 	if (const Receiver receiver = std::exchange(exchange->receiver, nullptr)) receiver(std::move(response));
 }
 
