@@ -1,7 +1,6 @@
 #include "velmora/platform/store/AttemptPurchaseProvider.h"
 
 #include "velmora/base/Guid.h"
-#include "velmora/base/ScopeExit.h"
 #include "velmora/base/records/Record.h"
 #include "velmora/engine/tasks/Completion.h"
 
@@ -98,8 +97,6 @@ AttemptPurchaseProvider::Attempt AttemptPurchaseProvider::Buy(Catalog::Product p
 	const auto delivered = OptimisticBuyUsingCurrencyAndDeliver(product, purchaseParams.analyticsPlacement);
 	if (!delivered) co_return std::unexpected(delivered.error());
 	DecreaseProductSupply(product);
-	const Token purchase = store->BeginPurchase();
-	const ScopeExit end([&purchase] { purchase->Dispose(); });
 	logger->LogDebug("[Store] Buying product " + product.id + " using currencies.");
 	// With a fresh catalogue, what the service does not sell any more is not delivered again.
 	const auto refresh = [store = store] { store->RequestStoreContent().Forget(); };

@@ -1,5 +1,6 @@
 #include "velmora/platform/store/StoreHandler.h"
 
+#include "velmora/base/Guid.h"
 #include "velmora/base/records/Record.h"
 #include "velmora/platform/core/Failures.h"
 #include "velmora/platform/core/networking/PlatformServiceHosts.h"
@@ -10,6 +11,9 @@ namespace velmora {
 namespace {
 
 constexpr char Undefined[] = "undefined";
+// Each is a resource of its own, so that none waits for another. The catalogue shows them all: one that missed a
+// purchase would put the last piece up for sale again.
+constexpr char Purchases[] = "/purchases/";
 
 struct GetStoreContentResponse {
 	std::optional<Catalog::StoreContent> storeContent;
@@ -42,8 +46,10 @@ StoreHandler::StoreHandler(std::shared_ptr<IPlatformNetworkingInternal> networki
 
 Task<StoreResult<Catalog::StoreContent>> StoreHandler::RequestStoreContent(
 	std::optional<PlatformNetworkingOptions> options) {
-	const auto response = co_await networking->SendRequestAsync<GetStoreContentResponse>(
-		HTTPMethod::Get, baseUrl + "/v1/store-content", options);
+	const auto response = co_await networking->SendRequestAsync<GetStoreContentResponse>({.method = HTTPMethod::Get,
+		.url = baseUrl + "/v1/store-content",
+		.options = options,
+		.shows = baseUrl + Purchases});
 	const auto record = RecordOf(response, "ResponseError");
 	if (!record) co_return std::unexpected(record.error());
 	if (record->storeContent) co_return *record->storeContent;
@@ -60,8 +66,10 @@ Task<StoreResult<Catalog::Content>> StoreHandler::BuyProduct(
 	} else {
 		request.customMetadata.Set(CustomPayloadKeyProductId, product.id);
 	}
-	const auto response = co_await networking->SendRequestAsync<BuyProductResponse>(
-		HTTPMethod::Post, baseUrl + (isOffer ? "/v1/offers/products/buy" : "/v1/products/buy"), {}, request);
+	const auto response = co_await networking->SendRequestAsync<BuyProductResponse>({.method = HTTPMethod::Post,
+		.url = baseUrl + (isOffer ? "/v1/offers/products/buy" : "/v1/products/buy"),
+		.body = request,
+		.resource = baseUrl + Purchases + Guid::New().ToText()});
 	if (IsRefusal(response)) Answer(onRefusal);
 	const auto record = RecordOf(response, "ResponseError");
 	if (!record) co_return std::unexpected(record.error());

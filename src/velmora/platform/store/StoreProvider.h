@@ -1,6 +1,5 @@
 #pragma once
 
-#include "velmora/base/events/BindToken.h"
 #include "velmora/platform/store/StoreAnalyticsSender.h"
 #include "velmora/platform/store/StoreHandler.h"
 
@@ -18,9 +17,6 @@ public:
 	CatalogRequest RequestInitializationData();
 	CatalogRequest RequestStoreContent(std::optional<PlatformNetworkingOptions> options = {});
 
-	// Until the token is disposed, the service may not know of the purchase.
-	[[nodiscard]] Token BeginPurchase();
-
 	const std::shared_ptr<Catalog::StoreContent>& storeContent() const { return storeContent_; }
 	StoreHandler& handler() const { return *handler_; }
 	const StoreAnalyticsSender& analyticsSender() const { return analyticsSender_; }
@@ -29,8 +25,6 @@ private:
 	std::shared_ptr<StoreHandler> handler_;
 	StoreAnalyticsSender analyticsSender_;
 	std::shared_ptr<Catalog::StoreContent> storeContent_ = std::make_shared<Catalog::StoreContent>();
-	int purchases = 0;
-	int purchasesUnderway = 0;
 };
 
 } // namespace velmora
