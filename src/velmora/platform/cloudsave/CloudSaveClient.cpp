@@ -77,10 +77,13 @@ void CloudSaveClient::FetchPublicDocuments(const std::string& documentId, const 
 	if (!CanSend(documentId, error)) return;
 	JsonValue body = BodyWithPlayer();
 	body["public_account_ids"] = ToJsonValue(accountIds);
-	networkClient->SendRequest<GetPublicDocumentResponse>({.method = HTTPMethod::Post,
-															  .url = UrlOf("/get-public-documents/", documentId),
-															  .body = std::move(body),
-															  .repetition = Repetition::IsHarmless},
+	const bool hasOwn = std::ranges::count(accountIds, accountId()) > 0;
+	networkClient->SendRequest<GetPublicDocumentResponse>(
+		{.method = HTTPMethod::Post,
+			.url = UrlOf("/get-public-documents/", documentId),
+			.body = std::move(body),
+			.shows = hasOwn ? UrlOf("/public-documents/", documentId) : "",
+			.repetition = Repetition::IsHarmless},
 		Receive<GetPublicDocumentResponse>(
 			[success](const GetPublicDocumentResponse& reply) { Answer(success, reply.documents); }, error));
 }

@@ -64,6 +64,20 @@ TEST_F(PlayerProfileManagerTest, AFailedPublishKeepsTheLocalCopy) {
 	EXPECT_EQ(Build()->playerProfileManager->playerProfile()->name(), "Ada");
 }
 
+TEST_F(PlayerProfileManagerTest, ALateProfileReplacesNoNewerOne) {
+	SignIn();
+	EXPECT_EQ(Publish(), 200);
+	services.Inject({.kind = FaultKind::Slow, .path = "/get-public-documents", .count = 1, .delay = 0.3});
+	std::string fetched;
+	manager().FetchPlayerProfile([&](const auto& profile) { fetched = profile->name(); }, {});
+	WaitFor([this] { return !services.requests("/get-public-documents").empty(); });
+	ada->SetName("Ada Lovelace");
+	EXPECT_EQ(Publish(), 200);
+	WaitFor([&] { return !fetched.empty(); });
+	EXPECT_EQ(fetched, "Ada Lovelace");
+	EXPECT_EQ(manager().playerProfile()->name(), "Ada Lovelace");
+}
+
 TEST_F(PlayerProfileManagerTest, MissingAndUnreadableProfilesAreLeftOut) {
 	const auto store = [this](const char* id, const char* json) {
 		services.Get<DocumentService>()->Store(
