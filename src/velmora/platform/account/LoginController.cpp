@@ -121,8 +121,11 @@ void LoginController::GetAccount(ProviderType providerType, Callback<LinkedAccou
 	if (!credential) return;
 	HttpFields query;
 	for (const auto& [name, value] : *credential) query.Set(name, PercentEncoded(value));
-	networkClient->SendRequest<GetAccountResponse>(HTTPMethod::Get,
-		AuthenticationRoutes::AccountsOf(Find(providerType)->GetProviderName()), {}, {}, query, {},
+	networkClient->SendRequest<GetAccountResponse>(
+		{.method = HTTPMethod::Get,
+			.url = AuthenticationRoutes::AccountsOf(Find(providerType)->GetProviderName()),
+			.queryParams = query,
+			.shows = AuthenticationRoutes::ProvidersOf(identification->player()->accountId())},
 		WhileAlive(this, [this, success, failure](const PlatformNetworkResponse<GetAccountResponse>& response) {
 			if (const auto error = ErrorOf(response)) return Answer(failure, *error);
 			if (!HasAccount(response))
@@ -136,12 +139,12 @@ void LoginController::AssociateAccount(const std::string& accountId, ProviderTyp
 	Callback<std::vector<ProviderType>> success, Failure failure) {
 	const std::optional<Credential> credential = CredentialOf(providerType, failure, accountId);
 	if (!credential) return;
-	const std::string url = AuthenticationRoutes::AccountsOf(Find(providerType)->GetProviderName());
-	networkClient->SendRequest<GetAccountResponse>({.method = HTTPMethod::Post,
-													   .url = url,
-													   .body = *credential,
-													   .resource = url,
-													   .repetition = Repetition::IsHarmless},
+	networkClient->SendRequest<GetAccountResponse>(
+		{.method = HTTPMethod::Post,
+			.url = AuthenticationRoutes::AccountsOf(Find(providerType)->GetProviderName()),
+			.body = *credential,
+			.resource = AuthenticationRoutes::ProvidersOf(accountId),
+			.repetition = Repetition::IsHarmless},
 		WhileAlive(this, [this, success, failure](const PlatformNetworkResponse<GetAccountResponse>& response) {
 			if (const auto error = ErrorOf(response)) return Answer(failure, *error);
 			UpdateProvidersState(ParseProviders(response.data->providers));
@@ -153,9 +156,11 @@ void LoginController::DisassociateAccount(
 	const std::string& accountId, ProviderType providerType, Callback<> success, Failure failure) {
 	const ILoginProvider* provider = FindEnabled(providerType, failure);
 	if (!provider) return;
-	networkClient->SendRequest<GetAccountResponse>(HTTPMethod::Put,
-		AuthenticationRoutes::AccountsOf(provider->GetProviderName()), {},
-		DisassociateAccountRequest{identification->tenantId(), accountId}, {}, {},
+	networkClient->SendRequest<GetAccountResponse>(
+		{.method = HTTPMethod::Put,
+			.url = AuthenticationRoutes::AccountsOf(provider->GetProviderName()),
+			.body = DisassociateAccountRequest{identification->tenantId(), accountId},
+			.resource = AuthenticationRoutes::ProvidersOf(accountId)},
 		WhileAlive(
 			this, [this, providerType, success, failure](const PlatformNetworkResponse<GetAccountResponse>& response) {
 				if (response.error) return Answer(failure, {response.statusCode, response.error->message});
@@ -173,9 +178,12 @@ void LoginController::DisassociateAccount(
 
 void LoginController::LoadAssociatedProviders(const std::string& accountId, bool shouldUpdateProvidersState,
 	Callback<std::vector<ProviderType>> success, Failure failure) {
-	networkClient->SendRequest<GetPlayerProvidersResponse>(HTTPMethod::Get,
-		AuthenticationRoutes::ProvidersOf(accountId), {}, {},
-		{{"tenantId", PercentEncoded(identification->tenantId())}}, {},
+	const std::string url = AuthenticationRoutes::ProvidersOf(accountId);
+	networkClient->SendRequest<GetPlayerProvidersResponse>(
+		{.method = HTTPMethod::Get,
+			.url = url,
+			.queryParams = {{"tenantId", PercentEncoded(identification->tenantId())}},
+			.shows = url},
 		WhileAlive(this,
 			[this, shouldUpdateProvidersState, success, failure](
 				const PlatformNetworkResponse<GetPlayerProvidersResponse>& response) {

@@ -197,6 +197,23 @@ TEST_F(ProviderAssociationTest, TellsWhyNothingWasRecovered) {
 	EXPECT_EQ(playerId(), id);
 }
 
+TEST_F(ProviderAssociationTest, ALateListUndoesNoLink) {
+	AnswerCreation();
+	Authenticate();
+	const std::string list = "/accounts/" + id + "/providers";
+	server.Answer("GET", list, {.body = R"({"providers":[]})", .delay = 0.3});
+	server.Answer("GET", list, {.body = R"({"providers":[)" + User("facebook") + "]}"});
+	AnswerLinked("POST", id, User("facebook"));
+	std::optional<std::size_t> listed;
+	manager->LoadAssociatedProviders([&](const auto& providers) { listed = providers.size(); }, {});
+	ASSERT_TRUE(StepUntil([&] { return !server.requests(list).empty(); }));
+	EXPECT_FALSE(Associate());
+	ASSERT_TRUE(StepUntil([&] { return listed.has_value(); }));
+	EXPECT_EQ(listed, 1u);
+	EXPECT_TRUE(manager->IsAssociated(ProviderType::Facebook));
+	EXPECT_TRUE(provider->isLogged);
+}
+
 TEST_F(ProviderAssociationTest, UnlinksAndSignsOut) {
 	AnswerCreation();
 	Authenticate();
