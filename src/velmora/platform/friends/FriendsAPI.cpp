@@ -38,7 +38,8 @@ Task<Result<T>> FriendsAPI::Send(
 		.url = baseUrl + ApiRoute + operation.route,
 		.body = body,
 		.queryParams = query,
-		.resource = accountId.empty() ? "" : baseUrl + accountId,
+		.resource = accountId.empty() ? "" : baseUrl + ApiRoute + accountId,
+		.shows = method == HTTPMethod::Get ? baseUrl + ApiRoute : "",
 		.repetition = Repetition::IsHarmless});
 	// The caller repeats what an earlier call has left open.
 	const std::string change = method == HTTPMethod::Get ? "" : operation.route + body.Write({});

@@ -51,17 +51,18 @@ Task<Result<StrovaResponse>> StrovaApi::GetMemberScoreAndRank(std::string leader
 Task<Result<StrovaResponse>> StrovaApi::GetMultipleMembersScoreAndRank(
 	std::string leaderboardId, std::vector<std::string> entityIds) {
 	for (std::string& id : entityIds) id = PercentEncoded(id);
-	return GetRequest(UrlOf({leaderboardId, "members"}), {{"ids", Join(entityIds, ",")}});
+	return GetRequest(leaderboardId, UrlOf({leaderboardId, "members"}), {{"ids", Join(entityIds, ",")}});
 }
 
 Task<Result<StrovaResponse>> StrovaApi::GetMembersAroundMember(
 	std::string leaderboardId, std::string entityId, std::int32_t pageSize) {
-	return GetRequest(UrlOf({leaderboardId, "members", entityId, "around"}), {{"pageSize", ToText(pageSize)}});
+	return GetRequest(
+		leaderboardId, UrlOf({leaderboardId, "members", entityId, "around"}), {{"pageSize", ToText(pageSize)}});
 }
 
 Task<Result<StrovaResponse>> StrovaApi::GetTopNMembers(std::string leaderboardId, std::int32_t pageSize) {
 	constexpr const char* firstPage = "1";
-	return GetRequest(UrlOf({leaderboardId, "top", firstPage}), {{"pageSize", ToText(pageSize)}});
+	return GetRequest(leaderboardId, UrlOf({leaderboardId, "top", firstPage}), {{"pageSize", ToText(pageSize)}});
 }
 
 Task<Result<StrovaUpsertScoreResponse>> StrovaApi::UpsertScore(
@@ -75,11 +76,14 @@ Task<Result<StrovaUpsertScoreResponse>> StrovaApi::UpsertScore(
 		HTTPMethod::Put, *url, {}, StrovaMemberBody{score}, std::move(query)));
 }
 
-Task<Result<StrovaResponse>> StrovaApi::GetRequest(std::optional<std::string> url, HttpFields query) {
+Task<Result<StrovaResponse>> StrovaApi::GetRequest(
+	std::string leaderboardId, std::optional<std::string> url, HttpFields query) {
 	if (!url) co_return LeaderboardException::BadRequest();
 	co_await PassGate();
-	const auto response = co_await networking->SendRequestAsync<StrovaResponse>(
-		HTTPMethod::Get, *url, {}, {}, std::move(query));
+	const auto response = co_await networking->SendRequestAsync<StrovaResponse>({.method = HTTPMethod::Get,
+		.url = *url,
+		.queryParams = std::move(query),
+		.shows = *UrlOf({leaderboardId, "members"})});
 	co_return HandlePlatformNetworkResponse(response, (response.data ? response.data->reason : "") + "\n");
 }
 

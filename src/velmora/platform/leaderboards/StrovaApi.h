@@ -29,7 +29,8 @@ public:
 private:
 	// Empty when an id would change the route.
 	std::optional<std::string> UrlOf(std::initializer_list<std::string_view> segments) const;
-	Task<Result<StrovaResponse>> GetRequest(std::optional<std::string> url, HttpFields query);
+	Task<Result<StrovaResponse>> GetRequest(
+		std::string leaderboardId, std::optional<std::string> url, HttpFields query);
 	Task<> PassGate();
 
 	const std::shared_ptr<IPlatformNetworkingInternal> networking;

@@ -87,6 +87,17 @@ TEST_F(FriendsTest, ARepeatedRequestUndoesNoLaterOne) {
 	EXPECT_THAT(MessageOfFailure(Await(std::move(invited)).exception()), testing::HasSubstr("may have done it"));
 }
 
+TEST_F(FriendsTest, ALateListBringsNoFormerFriendBack) {
+	Await(As(ann).CreateRelationshipInvite(bob));
+	Await(As(bob).AcceptRelationshipInvite(ann));
+	auto& friends = As(ann);
+	services.Inject({.kind = FaultKind::Slow, .path = "/api/v1/relationships", .count = 1, .delay = 0.3});
+	auto late = friends.ListAllRelationships();
+	WaitFor([this] { return !services.requests("/api/v1/relationships").empty(); });
+	EXPECT_TRUE(Await(friends.DestroyFriendRelationship(bob)).IsSuccessful());
+	EXPECT_TRUE(Await(std::move(late)).value().items.friends.empty());
+}
+
 TEST_F(FriendsTest, AHotelsLoginPageMakesNoFriends) {
 	const Fault page{.kind = FaultKind::Error,
 		.path = "/api/v1/",

@@ -86,6 +86,19 @@ TEST_F(LeaderboardsTest, ARepeatedScoreReplacesNoLaterOne) {
 	}
 }
 
+TEST_F(LeaderboardsTest, ALateScoreReplacesNoNewerOne) {
+	const auto board = Open();
+	Await(board->UpsertScore(accountId(), 5, NoExpiry));
+	services.Inject({.kind = FaultKind::Slow, .path = "/l/", .method = "GET", .count = 1, .delay = 0.3});
+	auto late = board->FetchEntity(accountId());
+	WaitFor([this] { return services.requests("/l/").size() == 2; });
+	EXPECT_TRUE(Await(board->UpsertScore(accountId(), 25, NoExpiry)).IsSuccessful());
+	EXPECT_EQ(Await(std::move(late)).value().score, 25);
+	Leaderboards::Entity entity;
+	EXPECT_TRUE(board->TryGetCachedEntity(accountId(), entity));
+	EXPECT_EQ(entity.score, 25);
+}
+
 TEST_F(LeaderboardsTest, CachedReadsOutliveARestartAndSendNothing) {
 	auto board = Open();
 	Await(board->FetchTopEntities(50));
