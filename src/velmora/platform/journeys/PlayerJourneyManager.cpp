@@ -104,8 +104,11 @@ void PlayerJourneyManager::GetJourneyConfigs(
 
 void PlayerJourneyManager::GetPlayerJourneys(Callback<PlayerJourneys> success, Callback<PlatformError> failure) {
 	if (!initialized) return Answer(failure, {BadRequest, NotInitialized});
-	const auto apply = [this, success](const PlayerJourneys& state) {
+	const auto apply = [this, success, failure, known = newStates](const PlayerJourneys& state) {
+		// A push or an evaluation may have named later events, and this state would forget them.
+		if (known != newStates) return GetPlayerJourneys(success, failure);
 		logger->LogInfo("Player Journey state updated manually");
+		--newStates; // else requests at the same time would repeat each other
 		stateManager->Sync(state);
 		Answer(success, state);
 	};
@@ -136,6 +139,7 @@ void PlayerJourneyManager::ReportFailure(const char* warning, const char* eventN
 }
 
 void PlayerJourneyManager::SyncComplete(const PlayerJourneys& state) {
+	++newStates;
 	if (state.hasActions()) actionExecutorManager->Execute(*state.actions);
 	syncComplete.Set(state);
 }

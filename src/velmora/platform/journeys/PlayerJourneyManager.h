@@ -59,6 +59,7 @@ private:
 	BindableEvent<PlayerJourneyAction> actionTriggered{true};
 	Disposables subscriptions;
 	Disposables parts;
+	int newStates = 0; // pushed or evaluated
 	bool initialized = false;
 };
 

@@ -121,6 +121,20 @@ TEST_F(PlayerJourneyTest, AListedEventIsEvaluatedAndItsPopupShownAndConfirmed) {
 	WaitFor([&] { return journeys->onSyncComplete().value().instanceStates->at(0).state == JourneyState::Finished; });
 }
 
+TEST_F(PlayerJourneyTest, ALateStateForgetsNoLaterStep) {
+	Start();
+	services.Inject({.kind = FaultKind::Slow, .path = "/api/v1/player", .method = "GET", .count = 1, .delay = 0.3});
+	const std::size_t sent = services.requests("/api/v1/player").size();
+	bool isFetched = false;
+	journeys->GetPlayerJourneys([&](const auto&) { isFetched = true; }, {});
+	WaitFor([&] { return services.requests("/api/v1/player").size() > sent; });
+	services.Get<JourneyService>()->steps.at(0).eventName = "boss beaten";
+	channel->Push(R"({"events": ["boss beaten"]})");
+	WaitFor([&] { return isFetched; });
+	platform->analytics->SendEvent("boss beaten");
+	EXPECT_TRUE(log.Has(LogKind::Information, "Request Evaluate"));
+}
+
 TEST_F(PlayerJourneyTest, AReconnectionSubscribesOnceAgain) {
 	Start();
 	channel->disconnected.Set({});
