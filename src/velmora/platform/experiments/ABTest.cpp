@@ -87,9 +87,11 @@ void ABTest::ConfigUpdated() {
 
 bool ABTest::Merge(std::vector<ABTestTest>& known, const ABTestTest& received) const {
 	if (ABTestTest* test = Find(known, received.name)) {
+		const bool hasLeft = test->version < 0; // of which the service may not know yet
 		test->group = received.group;
 		test->version = received.version;
 		test->state = received.state;
+		if (hasLeft) test->Burn();
 		return false;
 	}
 	known.push_back(received);

@@ -70,6 +70,15 @@ TEST_F(ABTestClientTest, ARefusedTestIsBurntAndTheServerHearsAtOnce) {
 	EXPECT_FALSE(Preferences::Current().Has("ABTestLogEventABTestAttributionshop3bc7"));
 }
 
+TEST_F(ABTestClientTest, WhoeverHasLeftATestStaysOut) {
+	Serve({shop});
+	Start().DisableSpecificTest("shop");
+	Serve({{"shop", "b", 4, "running", true}, intro});
+	VelmoraPlatform::current()->remoteConfig->ForceUpdate();
+	WaitFor([] { return DefaultSerializer().Load().size() == 2; });
+	EXPECT_EQ(TextOf(DefaultSerializer().Load()), "shop:-4=b intro:1=(undef) ");
+}
+
 TEST(StoredTests, KeepTheirByteFormat) {
 	EXPECT_EQ(ToBase64(SerializeTests({{"a", "b", 3, "", true}, {"c", "d", 1, "", false}})),
 		"AAEAAAD/////AQAAAAAAAAAMAgAAAEdWZWxtb3JhLlBsYXRmb3JtLCBWZXJzaW9uPTAuMC4wLjAsIEN1bHR1cmU9bmV1dHJhbCwgUHVi"
