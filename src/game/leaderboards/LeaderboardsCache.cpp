@@ -33,13 +33,13 @@ LeaderboardState LeaderboardsCache::GetState(const LeaderboardId& id, Leaderboar
 
 void LeaderboardsCache::UpdateLeaderboard(const Leaderboard& leaderboard) {
 	const std::string& key = GetId(leaderboard.id, leaderboard.leaderboardType);
-	dirtyLeaderboards.Remove(key);
 	leaderboards.Set(key, leaderboard);
 	updatedEvent.Set(leaderboard);
 }
 
 Token LeaderboardsCache::GetLoadToken(const LeaderboardId& id, LeaderboardType type) {
 	leaderboardsLoading.Add(GetId(id, type));
+	dirtyLeaderboards.Remove(GetId(id, type)); // now, since a score may be posted while the board loads
 	return MakeToken([weak = WeakFrom(this), key = GetId(id, type)] {
 		if (const auto cache = weak.lock()) cache->leaderboardsLoading.Remove(key);
 	});

@@ -109,6 +109,22 @@ TEST_F(OnlineLeaderboardsTest, ABoardIsLoadedAgainOnlyAfterAPostOrAnHour) {
 	EXPECT_GT(Score(), board.myEntry().score);
 }
 
+TEST_F(OnlineLeaderboardsTest, AScoreThatIsPostedWhileABoardLoadsMarksIt) {
+	AddRivals(3);
+	const auto sent = [this] { return services.requests("/get-public-documents").size(); };
+	const std::size_t before = sent();
+	services.Inject({.kind = FaultKind::Slow, .path = "/get-public-documents", .count = 1, .delay = 0.5});
+	const auto load = service().Fetch(Global);
+	player.WaitUntil("the names", [&] { return sent() > before; });
+	player.Get<DexService>().AddCritter("hedgehog_rat", CharacterAge::Adult);
+	player.WaitUntil("the new score", [&] { return PostedScore() == Score(); });
+	EXPECT_FALSE(load.isEnded());
+	Await(load);
+	const auto& boards = player.Get<ILeaderboardsReader>();
+	const LeaderboardId& id = service().leaderboardIdStructure();
+	EXPECT_EQ(boards.GetState(id, Global, boards.GetLeaderboard(id, Global).lastUpdated), LeaderboardState::Dirty);
+}
+
 TEST_F(OnlineLeaderboardsTest, AWrongScoreIsCorrectedAtTheStart) {
 	services.Get<LeaderboardService>()->SetScore(service().globalLeaderboardId(), {accountId(), 999'999});
 	player.Reopen();
