@@ -25,12 +25,16 @@ AnswerHelp() {
 	done
 }
 
+# Debian 12 has a newer Boost beside its usual one, which is too old. Later systems have only theirs.
+boost=
+if grep -qs ^12 /etc/debian_version; then boost=1.81; fi
+
 # What the game needs.
 packages=(
 	clang-19 clang-format-19 libclang-rt-19-dev lld-19 llvm-19 ninja-build cmake ccache pkg-config
 	libsdl2-dev libgles-dev libegl-dev libegl-mesa0 libgl1-mesa-dri
 	libfreetype-dev libharfbuzz-dev libpng-dev libjpeg62-turbo-dev librsvg2-dev
-	libpugixml-dev libboost-json1.81-dev libfmt-dev libicu-dev libprotobuf-dev protobuf-compiler
+	libpugixml-dev "libboost-json$boost-dev" libfmt-dev libicu-dev libprotobuf-dev protobuf-compiler
 	libcurl4-openssl-dev libssl-dev libbrotli-dev zlib1g-dev libzstd-dev libzip-dev
 	libgtest-dev libgmock-dev libbenchmark-dev
 	fonts-cherrybomb fonts-dosis fonts-dejavu-core fonts-motoya-l-maruberi fonts-droid-fallback fonts-nanum
@@ -38,7 +42,7 @@ packages=(
 
 # What only the services that the game leaves off, the tools and the tests need. CMake must configure without them.
 optionalPackages=(
-	libboost1.81-dev
+	"libboost$boost-dev"
 	libmosquitto-dev libwrap0 libdlt2 libcjson1 openssl
 	libgif-dev libavformat-dev libavcodec-dev libswscale-dev
 	unzip
