@@ -29,6 +29,15 @@ void KeepGraphicsDriverLoaded() {
 #endif
 }
 
+// A laptop's screen may be lower than the window, whose buttons would then lie beyond its edges.
+void FitScreen(int& width, int& height) {
+	constexpr int TitleBar = 40;
+	SDL_Rect usable;
+	if (SDL_GetDisplayUsableBounds(0, &usable) != 0 || height <= usable.h - TitleBar) return;
+	width = width * (usable.h - TitleBar) / height;
+	height = usable.h - TitleBar;
+}
+
 } // namespace
 
 bool Window::HasScreen() { return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY"); }
@@ -42,6 +51,7 @@ Window::Window(const std::string& title, int width, int height) {
 	SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
 	SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
 	SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+	if (HasScreen()) FitScreen(width, height);
 	constexpr auto flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
 	window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
 	if (window) context = SDL_GL_CreateContext(window);
