@@ -56,7 +56,8 @@ void PlayerJourneyManager::BuildParts(const PlayerJourneyOptions& options, const
 	executedActions = Make<ExecutedActions>(
 		std::make_shared<FileSystem>(), Folders::Current().persistent, api, analytics, *logger, options);
 	const auto popupExecutor = Make<PopupActionExecutor>(
-		std::dynamic_pointer_cast<IPopupsInternal>(build.platform->popups), *logger, analytics, executedActions);
+		std::dynamic_pointer_cast<IPopupsInternal>(build.platform->popups), *logger, analytics, executedActions,
+		std::max(options.popupRetryTimeoutInSeconds, 0));
 	actionExecutorManager = Make<ActionExecutorManager>(*logger, analytics,
 		ActionExecutorManager::Executors{{ActionsType::Popup, popupExecutor},
 			{ActionsType::CrossPromoReward,

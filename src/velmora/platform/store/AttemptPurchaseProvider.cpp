@@ -83,7 +83,10 @@ Task<StoreResult<bool>> AttemptPurchaseProvider::AttemptCurrencyConversion(Catal
 	if (!co_await YesOrNo(ask)) co_return Logged(StoreErrors::CurrencyConversionDeclined);
 	// While the player was asked, another purchase may have taken the last piece, or the money.
 	if (const auto valid = Validate(product); !valid) co_return std::unexpected(valid.error());
-	if (converter.GetConversionPairs(converter.MissingCurrencies(product.price.currencies)) != pairs)
+	const CurrencyMap stillMissing = converter.MissingCurrencies(product.price.currencies);
+	if (stillMissing.empty()) co_return false; // more money has come in
+	const auto isMore = [&missing](const auto& each) { return each.value > missing.ValueOr(each.key, 0); };
+	if (std::ranges::any_of(stillMissing, isMore) || converter.GetConversionPairs(missing) != pairs)
 		co_return Logged(StoreErrors::CurrencyConversionFailed);
 	if (!adapters.charger->HasEnoughCurrency(costs)) co_return Logged(StoreErrors::CurrencyConversionFailed);
 	const auto convert = [&](auto done, auto failed) { converter.ConvertCurrencies(pairs, done, failed); };

@@ -101,7 +101,7 @@ protected:
 		WaitFor([&] { return result.has_value(); });
 		return !result->error;
 	}
-	void StartWithConverter(std::int64_t gold, std::int64_t gems);
+	std::shared_ptr<WalletProvider> StartWithConverter(std::int64_t gold, std::int64_t gems);
 	void BuyUnderFaults(int purchases);
 
 	std::shared_ptr<Host> host = std::make_shared<Host>();
@@ -401,7 +401,7 @@ TEST_F(StoreAndWalletTest, NothingIsSoldAfterTheEnd) {
 }
 
 // The platform's own converter has no source currency, so the host brings one that has.
-void StoreAndWalletTest::StartWithConverter(std::int64_t gold, std::int64_t gems) {
+std::shared_ptr<WalletProvider> StoreAndWalletTest::StartWithConverter(std::int64_t gold, std::int64_t gems) {
 	SignIn(Builder().WithAnalytics());
 	services.Get<EconomyService>()->WalletOf(accountId()) = {{"gold", gold}, {"gems", gems}};
 	Start();
@@ -416,6 +416,7 @@ void StoreAndWalletTest::StartWithConverter(std::int64_t gold, std::int64_t gems
 	static_cast<Store&>(*platform->store)
 		.Initialize({host, std::make_shared<CurrencyCharger>(wallet), Make<CurrencyConverter>(wallet, "gems"), host});
 	WaitFor([&] { return platform->store->isInitialized(); });
+	return wallet;
 }
 
 TEST_F(StoreAndWalletTest, APlayerShortOfGoldIsOfferedAConversion) {
@@ -429,6 +430,24 @@ TEST_F(StoreAndWalletTest, APlayerShortOfGoldIsOfferedAConversion) {
 	EXPECT_EQ(Buy(PurchaseParams{"sword"}), "ok");
 	EXPECT_THAT(host->last["BuyProductSucceeded"], HasSubstr("converted_currencies"));
 	EXPECT_EQ(Balance(false), "0 7");
+}
+
+TEST_F(StoreAndWalletTest, MoneyThatComesInDuringTheQuestionSpoilsNoPurchase) {
+	for (const int income : {1, 250}) {
+		const auto wallet = StartWithConverter(50, 10);
+		std::vector<Callback<>> questions;
+		host->openQuestions = &questions;
+		std::string outcome;
+		platform->store->Buy(
+			PurchaseParams{"sword"}, [&](const auto&) { outcome = "ok"; },
+			[&](const Error& error) { outcome = error.code(); });
+		wallet->cache().EarnCurrency("gold", income);
+		services.Get<EconomyService>()->WalletOf(accountId()).Set("gold", 50 + income);
+		questions.at(0)();
+		WaitFor([&] { return !outcome.empty(); });
+		EXPECT_EQ(outcome, "ok");
+		EXPECT_EQ(wallet->cache().Currency("gems"), income == 250 ? 10 : 7);
+	}
 }
 
 TEST_F(StoreAndWalletTest, TheLastPieceIsSoldOnceHoweverManyQuestionsAreOpen) {

@@ -1,6 +1,7 @@
 #include "velmora/platform/journeys/actions/PopupActionExecutor.h"
 
 #include "velmora/base/records/Record.h"
+#include "velmora/engine/tasks/Waits.h"
 #include "velmora/platform/journeys/AnalyticsEvents.h"
 #include "velmora/platform/popups/PopupRequest.h"
 
@@ -19,11 +20,12 @@ struct PopupPayload {
 } // namespace
 
 PopupActionExecutor::PopupActionExecutor(std::shared_ptr<IPopupsInternal> popups, IPlatformLogger& logger,
-	std::shared_ptr<IAnalytics> analytics, std::shared_ptr<ExecutedActions> executedActions)
+	std::shared_ptr<IAnalytics> analytics, std::shared_ptr<ExecutedActions> executedActions, double retryDelayInSeconds)
 	: popups(std::move(popups)),
 	  logger(logger.Extend()->WithPrefix("[PopupActionExecutor]")),
 	  analytics(std::move(analytics)),
-	  executedActions(std::move(executedActions)) {}
+	  executedActions(std::move(executedActions)),
+	  retryDelayInSeconds(retryDelayInSeconds) {}
 
 bool PopupActionExecutor::Execute(const PlayerJourneyAction& action) {
 	if (const auto converted = Convert(action)) {
@@ -79,7 +81,14 @@ void PopupActionExecutor::Execute(const PopupAction& action) {
 		return logger->LogInfo("popup is yet to be shown, " + action.ToText());
 	logger->LogInfo("enqueuing action " + action.ToText());
 	analytics->SendEvent(AnalyticsEvents::PopupEnqueueActionToShow, action.ToParameters());
-	Show(action).Forget();
+	ShowAndRest(action).Forget();
+}
+
+// The event may be one of the service's triggers, whose answer offers a popup that has failed again.
+Task<> PopupActionExecutor::ShowAndRest(PopupAction action) {
+	co_await Show(action);
+	co_await Delay(retryDelayInSeconds, lifetime.token());
+	if (pendingActions.empty()) analytics->SendEvent(AnalyticsEvents::PopupQueueEmpty);
 }
 
 Task<> PopupActionExecutor::Show(PopupAction action) {
@@ -94,7 +103,6 @@ Task<> PopupActionExecutor::Show(PopupAction action) {
 		OnShown(action);
 	else
 		OnShowError(action, shown.reason);
-	if (pendingActions.size() == 1) analytics->SendEvent(AnalyticsEvents::PopupQueueEmpty); // this was the last
 }
 
 void PopupActionExecutor::OnShown(const PopupAction& action) const {

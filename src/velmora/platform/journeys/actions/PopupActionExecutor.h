@@ -12,7 +12,8 @@ namespace velmora::PlayerJourney {
 class PopupActionExecutor : public Owned, public IActionExecutor {
 public:
 	PopupActionExecutor(std::shared_ptr<IPopupsInternal> popups, IPlatformLogger& logger,
-		std::shared_ptr<IAnalytics> analytics, std::shared_ptr<ExecutedActions> executedActions);
+		std::shared_ptr<IAnalytics> analytics, std::shared_ptr<ExecutedActions> executedActions,
+		double retryDelayInSeconds);
 	void Dispose() override { lifetime.Cancel(); }
 	bool Execute(const PlayerJourneyAction& action) override;
 
@@ -21,6 +22,7 @@ private:
 	std::nullopt_t Reject(const std::string& error, const std::string& logText = {}) const;
 	void Execute(const PopupAction& action);
 
+	Task<> ShowAndRest(PopupAction action);
 	Task<> Show(PopupAction action);
 	void OnShown(const PopupAction& action) const;
 	void OnShowError(const PopupAction& action, const std::string& reason) const;
@@ -29,6 +31,7 @@ private:
 	const std::shared_ptr<IPlatformLogger> logger;
 	const std::shared_ptr<IAnalytics> analytics;
 	const std::shared_ptr<ExecutedActions> executedActions;
+	const double retryDelayInSeconds;
 	std::vector<PopupAction> pendingActions; // whose popup is yet to be shown
 	CancellationSource lifetime;
 };
