@@ -13,7 +13,7 @@ namespace Popups {
 // The end of all requests for a popup so far.
 struct PopupEnd {
 	std::string popupId;
-	std::string reason; // why it was not shown: one of ShowPopupErrors
+	std::string reason; // why it was not shown: one of ShowPopupErrors, or the text of an error
 	// The player sees the popup, or its offer is over. It is of no use to request it again.
 	bool isDone = false;
 };

@@ -12,7 +12,7 @@ struct CrossPromoTrigger {
 };
 
 // Tells cross-promotion when to show a popup, and whether popups were delivered and clicked. Games may supply their
-// own.
+// own, which then has to remember what was seen: each trigger shows its popup.
 class ICrossPromoEventSource : public IDisposable {
 public:
 	virtual IEventBinder<CrossPromoTrigger>& onCrossPromoTriggered() = 0;

@@ -9,7 +9,7 @@ namespace velmora::PlayerJourney {
 // action until it is confirmed, so executors must handle duplicates (idempotency).
 class IActionExecutor : public IDisposable {
 public:
-	// Returns false when the action was carried out before, so that it only had to be confirmed again.
+	// Returns whether to tell the host of the action: false for a promotion that was seen, and is only confirmed again.
 	virtual bool Execute(const PlayerJourneyAction& action) = 0;
 };
 
