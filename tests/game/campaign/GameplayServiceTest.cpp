@@ -180,7 +180,10 @@ TEST_F(GameplayServiceTest, ChanceBringsCrittersOnlyAfterTheScriptedOnes) {
 		Saved<PlayerStorage>().highestAchievedStage = Saved<PlayerStorage>().currentStage = stage;
 		for (int batch = 0; batch < (stage == AreaIndex(0, 1, 3) ? 1 : 10); ++batch) {
 			for (const auto& battle : DrawBatch()) {
-				if (battle->capturableCharacter) met += battle->capturableCharacter->informationId() + " ";
+				if (!battle->capturableCharacter) continue;
+				EXPECT_TRUE(DrawBatch()[1]->capturableCharacter) << "who closes the game before the fight misses it";
+				met += battle->capturableCharacter->informationId() + " ";
+				Get<IGameplayClient>().LoseBattle(battle->battleId, {}).Forget();
 			}
 		}
 	}

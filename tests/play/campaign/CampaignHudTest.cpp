@@ -36,6 +36,7 @@
 #include "game/save/storages/CritterDexStorage.h"
 #include "game/save/storages/PlayerStorage.h"
 #include "game/save/storages/RosterStorage.h"
+#include "game/save/storages/TutorialStorage.h"
 #include "game/skills/screens/tooltips/SkillTooltip.h"
 #include "game/tutorials/TutorialService.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
@@ -64,7 +65,10 @@ constexpr const char* Capture = "CaptureModeView/Capture";
 void FillProgress(SaveBuilder& save) { save.Load<PlayerStorage>().progressInLatestArea = StageProgress::Full; }
 
 // With the party of the middle game, no battle is lost at these stages.
-void FaceWeakEnemies(SaveBuilder& save) { save.ReachStage({0, 1, 0}); }
+void FaceWeakEnemies(SaveBuilder& save) {
+	save.ReachStage({0, 1, 0});
+	save.Load<TutorialStorage>().scriptedCrittersShown = 4;
+}
 void FarmTheFirstStage(SaveBuilder& save) { save.Load<PlayerStorage>().currentStage = {0, 0, 0}; }
 
 std::int64_t Amount(TestPlayer& player, ItemType item) { return player.Get<IBrokerReader>().Get(item); }

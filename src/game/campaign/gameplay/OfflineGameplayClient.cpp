@@ -5,6 +5,7 @@
 #include "game/campaign/IProgressHandler.h"
 #include "game/campaign/StageProgress.h"
 #include "game/campaign/gameplay/BattleGenerator.h"
+#include "game/campaign/gameplay/ScriptedCaptures.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/CharacterRepository.h"
@@ -89,7 +90,10 @@ void OfflineGameplayClient::GenerateAreaBattles(AreaBattlesResponse& answer) {
 
 std::shared_ptr<DefaultBattle> OfflineGameplayClient::FindBattle(
 	const std::string& battleId, BaseResponse<>& answer, const Refusal& refuse) {
-	if (auto battle = battles.ValueOr(battleId, nullptr)) return battle;
+	if (auto battle = battles.ValueOr(battleId, nullptr)) {
+		if (battle->capturableCharacter) ScriptedCaptures::MarkAsMet(*tutorialStorage, battle->stage);
+		return battle;
+	}
 	refuse.Named("Battle not found: " + battleId);
 	answer.code = AnswerCode::NotFound;
 	return nullptr;
@@ -121,6 +125,7 @@ void OfflineGameplayClient::IncreasePlayerProgress(const DefaultBattle& battle) 
 	playerStorage->currentStage = after.currentStage;
 	playerStorage->progressInLatestArea = after.progress;
 	if (after.highestAchievedStage != before.highestAchievedStage) {
+		ScriptedCaptures::MarkAsMet(*tutorialStorage, before.highestAchievedStage); // or passed by
 		for (const auto& handler : progressHandlers) handler->OnPlayerProgress(after.highestAchievedStage);
 	}
 	if (after.highestAchievedStage > LastFtueStage) tutorialStorage->ftueCompleted = true;

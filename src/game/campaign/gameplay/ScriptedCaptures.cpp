@@ -53,10 +53,12 @@ std::shared_ptr<CharacterInstance> ScriptedCaptures::TryTake(const AreaIndex& st
 	const auto step = static_cast<std::int32_t>(std::ranges::find(Steps, stage, &Step::stage) - Steps.begin());
 	if (step == 0) return tutorial.firstCritterCaptured ? nullptr : CreateCritter(step);
 	if (step > LastStep || tutorial.scriptedCrittersShown >= step) return nullptr;
-	auto critter = CreateCritter(step);
-	++tutorial.scriptedCrittersShown;
-	dataService.Save();
-	return critter;
+	return CreateCritter(step);
+}
+
+void ScriptedCaptures::MarkAsMet(TutorialStorage& tutorial, const AreaIndex& stage) {
+	const auto step = static_cast<std::int32_t>(std::ranges::find(Steps, stage, &Step::stage) - Steps.begin());
+	if (step <= LastStep) tutorial.scriptedCrittersShown = std::max(tutorial.scriptedCrittersShown, step);
 }
 
 float ScriptedCaptures::HealthAt(const AreaIndex& stage) {

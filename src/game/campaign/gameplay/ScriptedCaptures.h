@@ -12,6 +12,7 @@ class CharacterFactory;
 class CharacterInstance;
 class DataPersistenceService;
 class IRemoteConfig;
+class TutorialStorage;
 struct AreaIndex;
 
 // The scripted wild critters for new players, which replace random captures at first. They depend on the chosen starter
@@ -25,9 +26,10 @@ public:
 		DataPersistenceService& dataService, CharacterFactory& characterFactory, const IRemoteConfig& remoteConfig)
 		: dataService(dataService), characterFactory(characterFactory), remoteConfig(remoteConfig) {}
 
-	// Returns the critter for this stage, or null. The first one is offered again until it is captured; the others are
-	// marked as shown in the save.
+	// Returns the critter for this stage, or null. The first one is offered again until it is captured; the others
+	// until they have been met.
 	std::shared_ptr<CharacterInstance> TryTake(const AreaIndex& stage);
+	static void MarkAsMet(TutorialStorage& tutorial, const AreaIndex& stage);
 	// The share of its health with which the critter of this stage begins.
 	static float HealthAt(const AreaIndex& stage);
 	// Random captures begin only after the scripted ones are over.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/campaign/gameplay/IGameplayWriter.h"
 #include "game/rules/AppDateTime.h"
 #include "game/store/IStoreReader.h"
 #include "game/store/screens/offers/BaseOfferPopupView.h"
@@ -18,6 +19,7 @@ public:
 
 private:
 	Task<> OnLoadComplete(CancellationToken cancellation) override {
+		this->disposables.Add(this->resolver.template Reference<IGameplayWriter>().HoldCaptureTime());
 		this->disposables.Add(this->view->onTick().Bind(this, &OfferPopupViewController::UpdateCountdown));
 		this->disposables.Add(storeCache.onPurchase().Bind(this, &OfferPopupViewController::OnPurchase));
 		this->disposables.Add(this->view->onClose().Bind(this, [this] { this->Close(); }));
