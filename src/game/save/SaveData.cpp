@@ -10,6 +10,7 @@
 #include "velmora/engine/device/Files.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <utility>
 
 namespace critters {
@@ -39,7 +40,8 @@ std::shared_ptr<IStorage> ReadStorage(const StorageType& type, const std::string
 } // namespace
 
 std::string SaveHeader::Writer() {
-	return ToLower(Sha256Hex(Device::Current().deviceId + Folders::Current().persistent).substr(0, 32));
+	const std::string folder = std::filesystem::absolute(Folders::Current().persistent);
+	return ToLower(Sha256Hex(Device::Current().deviceId + folder).substr(0, 32));
 }
 
 void SaveHeader::CompleteWrites() {
