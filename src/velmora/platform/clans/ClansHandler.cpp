@@ -226,10 +226,13 @@ Task<JoinClanResult> ClansHandler::JoinClan(
 }
 
 Task<bool> ClansHandler::LeaveClan(std::string playerId, std::string clanId) {
-	const std::string route = ClanRoute(clanId);
-	const bool isOwner = Owns(co_await RetrievePlayer(playerId), clanId);
+	const std::string route = ClanRoute(clanId) + "/leave";
+	const ClanModels::Player player = co_await RetrievePlayer(playerId);
+	// Who has left without a response owns nothing any more.
+	const bool hasLeft = lostChanges.contains(route) && !MembershipOf(player, clanId);
+	const bool isOwner = hasLeft || Owns(player, clanId);
 	if (isOwner)
-		co_await Change(route + "/leave", {}, playerId, [&](const auto& player) { return !Owns(player, clanId); });
+		co_await Change(route, {}, playerId, [&](const auto& player) { return !Owns(player, clanId); });
 	else
 		co_await ChangeMembership("delete", playerId, clanId, playerId);
 	co_return isOwner;

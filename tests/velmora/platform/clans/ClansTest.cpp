@@ -132,10 +132,13 @@ TEST_F(ClansTest, WhatOneCallHasLeftOpenTheNextOneKnows) {
 	const Clan clan = Do<Clan>(&IClansCenter::CreateClan, ClanBuilder("Owls").Build());
 	As(bob);
 	Do<JoinClanResult>(&IClansCenter::JoinClan, clan.id, "member", "");
-	services.Inject({FaultKind::Cut, "/games", "POST", 1});
-	services.Inject({.kind = FaultKind::Error, .method = "POST", .count = 1, .status = 429});
-	EXPECT_FALSE(Do(&IClansCenter::LeaveClan, clan.id));
-	EXPECT_TRUE(Do(&IClansCenter::LeaveClan, clan.id));
+	for (const std::string& player : {bob, ann}) {
+		As(player);
+		services.Inject({FaultKind::Cut, "/games", "POST", 1});
+		services.Inject({.kind = FaultKind::Error, .method = "POST", .count = 1, .status = 429});
+		EXPECT_FALSE(Do(&IClansCenter::LeaveClan, clan.id));
+		EXPECT_TRUE(Do(&IClansCenter::LeaveClan, clan.id)) << player;
+	}
 }
 
 TEST(ClanErrorsTest, FollowTheStatusAndTheWordsOfTheReason) {
