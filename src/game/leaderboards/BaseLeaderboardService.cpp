@@ -119,6 +119,7 @@ Task<Leaderboard> BaseLeaderboardService::Load(LeaderboardType type, std::string
 	Leaderboard board = Leaderboard::WithoutEntries(idStructure, type, AppDateTime::UtcNow());
 	if (page.error()) {
 		AppLogger::Error(Format("Failed to fetch top {0} from leaderboard {1}: {2}", topN(), targetId, page.code));
+		board.lastUpdated = DateTime::MinValue; // so that the next look loads it
 		co_return board;
 	}
 	if (page.value.empty()) {

@@ -144,6 +144,8 @@ TEST_F(OnlineLeaderboardsTest, FailuresGiveAnEmptyBoardAndFreeTheQueue) {
 	EXPECT_EQ(Fetch().myIndex, Leaderboard::NotLoaded);
 	EXPECT_EQ(abandoned.outcome(), TaskOutcome::Cancelled);
 	services.ClearFaults();
+	AddRivals(3);
+	EXPECT_EQ(Fetch().entries.size(), 4u);
 	EXPECT_EQ(Await(client.PostScore("any", accountId(), 2, {})).value.rank, 1);
 }
 
