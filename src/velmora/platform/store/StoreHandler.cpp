@@ -4,6 +4,7 @@
 #include "velmora/base/records/Record.h"
 #include "velmora/platform/core/Failures.h"
 #include "velmora/platform/core/networking/PlatformServiceHosts.h"
+#include "velmora/platform/economy/EconomyChanges.h"
 #include "velmora/platform/economy/Outcome.h"
 
 namespace velmora {
@@ -11,9 +12,6 @@ namespace velmora {
 namespace {
 
 constexpr char Undefined[] = "undefined";
-// Each is a resource of its own, so that none waits for another. The catalogue shows them all: one that missed a
-// purchase would put the last piece up for sale again.
-constexpr char Purchases[] = "/purchases/";
 
 struct GetStoreContentResponse {
 	std::optional<Catalog::StoreContent> storeContent;
@@ -49,7 +47,7 @@ Task<StoreResult<Catalog::StoreContent>> StoreHandler::RequestStoreContent(
 	const auto response = co_await networking->SendRequestAsync<GetStoreContentResponse>({.method = HTTPMethod::Get,
 		.url = baseUrl + "/v1/store-content",
 		.options = options,
-		.shows = baseUrl + Purchases});
+		.shows = EconomyChanges::Purchase});
 	const auto record = RecordOf(response, "ResponseError");
 	if (!record) co_return std::unexpected(record.error());
 	if (record->storeContent) co_return *record->storeContent;
@@ -69,7 +67,7 @@ Task<StoreResult<Catalog::Content>> StoreHandler::BuyProduct(
 	const auto response = co_await networking->SendRequestAsync<BuyProductResponse>({.method = HTTPMethod::Post,
 		.url = baseUrl + (isOffer ? "/v1/offers/products/buy" : "/v1/products/buy"),
 		.body = request,
-		.resource = baseUrl + Purchases + Guid::New().ToText()});
+		.resource = EconomyChanges::Purchase + Guid::New().ToText()});
 	if (IsRefusal(response)) Answer(onRefusal);
 	const auto record = RecordOf(response, "ResponseError");
 	if (!record) co_return std::unexpected(record.error());

@@ -1,7 +1,9 @@
 #include "velmora/platform/wallet/WalletHandler.h"
 
+#include "velmora/base/Guid.h"
 #include "velmora/base/records/Record.h"
 #include "velmora/platform/core/networking/PlatformServiceHosts.h"
+#include "velmora/platform/economy/EconomyChanges.h"
 #include "velmora/platform/economy/Outcome.h"
 
 namespace velmora {
@@ -56,7 +58,12 @@ WalletHandler::Request<Response> WalletHandler::Send(HTTPMethod method, std::str
 
 WalletHandler::Request<WalletBalance> WalletHandler::SendForBalance(
 	HTTPMethod method, std::string route, RequestBody body) {
-	const auto response = co_await networkClient->SendRequestAsync<BalanceResponse>(method, baseUrl + route, {}, body);
+	const bool isChange = method != HTTPMethod::Get;
+	const auto response = co_await networkClient->SendRequestAsync<BalanceResponse>({.method = method,
+		.url = baseUrl + route,
+		.body = body,
+		.resource = isChange ? EconomyChanges::Wallet + Guid::New().ToText() : "",
+		.shows = isChange ? "" : EconomyChanges::Any});
 	const auto record = Read(response);
 	if (!record) co_return std::unexpected(record.error());
 	co_return record->walletBalance;

@@ -1,5 +1,6 @@
 #include "velmora/platform/wallet/WalletProvider.h"
 
+#include "velmora/base/records/Record.h"
 #include "velmora/base/text/Format.h"
 
 namespace velmora {
@@ -136,8 +137,11 @@ Task<WalletProvider::Balance> WalletProvider::DeductFunds(
 	if (updatePolicy == WalletUpdatePolicy::CacheOnly) co_return cache_.balance();
 
 	const int changesBefore = changes;
+	const auto response = co_await handler->DeductFunds(transactionParams);
+	// Any other balance may lack a purchase that is under way, for which the next request waits.
+	const bool isExpected = response && ToJson(*response) == ToJson(cache_.balance());
 	const Balance balance = co_await Adopt(
-		co_await handler->DeductFunds(transactionParams), changesBefore, "failed deducting funds: ");
+		response, isExpected ? changesBefore : changesBefore - 1, "failed deducting funds: ");
 	for (const auto& [type, amount] : transactionParams.currencies) {
 		if (const WalletCurrency* left = balance ? balance->currencies.Find(type) : nullptr)
 			analyticsSender_.SpendCurrency({type, amount, left->amount}, transactionParams.transactionLocation);

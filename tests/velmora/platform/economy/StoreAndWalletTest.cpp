@@ -299,6 +299,24 @@ TEST_F(StoreAndWalletTest, APurchaseChargesDeliversAndReports) {
 	EXPECT_EQ(host->events.back(), "BuyProductFailed");
 }
 
+TEST_F(StoreAndWalletTest, ABalanceThatMissedAPurchaseGivesNoMoneyBack) {
+	SignIn();
+	services.Get<EconomyService>()->WalletOf(accountId()).Set("gold", 2000);
+	Start();
+	int bought = 0;
+	const auto buySlowly = [&](const char* product) {
+		services.Inject({.kind = FaultKind::Error, .path = "/v1/products/buy", .count = 1, .status = 503});
+		const std::size_t sent = services.requests("/v1/products/buy").size();
+		platform->store->Buy(PurchaseParams{product}, [&](const auto&) { ++bought; }, {});
+		WaitFor([&] { return services.requests("/v1/products/buy").size() > sent; });
+	};
+	buySlowly("crown");
+	EXPECT_EQ(Balance(false), "1400 9");
+	buySlowly("sword");
+	EXPECT_EQ(Deduct({{"gold", 5}}), "1095 9");
+	EXPECT_EQ(bought, 2);
+}
+
 TEST_F(StoreAndWalletTest, WhatIsNoLongerSoldIsNotDeliveredAgain) {
 	SignIn();
 	services.Get<EconomyService>()->WalletOf(accountId()).Set("gold", 5000);
@@ -349,18 +367,19 @@ TEST_F(StoreAndWalletTest, ALateBalanceUndoesNoPurchase) {
 	for (const bool isOnline : {true, false}) {
 		services.Inject({.kind = FaultKind::Slow, .path = "/v1/wallet", .method = "GET", .count = 1, .delay = 0.3});
 		const std::size_t sent = services.requests("/v1/wallet").size();
-		std::optional<std::int64_t> late;
+		std::string late;
 		platform->wallet->GetWalletBalance(
-			[&](const auto& balance) { late = balance.currencies.At("gold").amount; }, {}, false);
+			[&](const auto& balance) { late = ToText(balance.currencies.At("gold").amount); },
+			[&](const auto&) { late = "failed"; }, false);
 		WaitFor([&] { return services.requests("/v1/wallet").size() > sent; });
 		if (!isOnline)
 			services.Inject(
 				{.kind = FaultKind::Error, .path = "/v1/wallet", .method = "GET", .count = 1, .status = 403});
 		EXPECT_EQ(Buy(PurchaseParams{"pouch"}), "ok");
 		const std::string bought = Balance(true);
-		WaitFor([&] { return late.has_value(); });
+		WaitFor([&] { return !late.empty(); });
 		EXPECT_EQ(Balance(true), bought);
-		EXPECT_TRUE(bought.starts_with(ToText(*late))) << *late;
+		EXPECT_EQ(late, isOnline ? bought.substr(0, bought.find(' ')) : "failed");
 	}
 }
 
