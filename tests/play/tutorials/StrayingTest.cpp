@@ -451,34 +451,36 @@ TEST(Straying, TheRankUpLessonSpendsItsGiftAndLetsTheResultBeAdmired) {
 }
 
 TEST(Straying, WhoEvolvesBeforeTheLessonGetsItsGiftAsWell) {
-	TutorialBot bot("early-evolution");
-	TestPlayer& player = bot.player;
-	bot.BeginAt("CharacterRankUp", [](SaveBuilder& save) {
-		save.Load<TutorialStorage>().evolutionConsumablesClaimed = false;
-		for (const ItemType item : {ItemType::XpConsumable1, ItemType::XpConsumable3, ItemType::XpConsumable4,
-				 ItemType::XpConsumable5, ItemType::RankUpConsumable4, ItemType::RankUpConsumable5})
-			save.SetAmount(item, 0);
-		save.SetAmount(ItemType::RankUpConsumable3, 2);
-		AddReserve(save, "pupil", "camel", 18, 1);
-	});
-	StopBattles(player);
-	player.Tap("MenuTabView/Train");
-	TapCard(player, "pupil");
-	player.Tap("ConsumableCell[0]");
-	player.Tap("ConsumableCell[1]");
-	player.Tap("Upgrade");
-	player.WaitForText("Amazing!");
-	player.Back();
-	player.Tap("RankTab");
-	TapCard(player, "pupil");
-	player.Tap("ConsumableCell[0]");
-	player.Tap("ConsumableCell[1]");
-	player.Tap("Upgrade");
-	player.Tap("CharacterEvolutionPopupView/Continue");
-	player.Wait(1);
-	player.Back();
-	bot.Finish("CharacterRankUp", 60);
-	EXPECT_EQ(player.Get<IWalletReader>().walletBinders().At(ItemType::RankUpConsumable3)->value(), 3);
+	for (const bool isClosedBefore : {false, true}) {
+		TutorialBot bot("early-evolution");
+		TestPlayer& player = bot.player;
+		bot.BeginAt("CharacterRankUp", [](SaveBuilder& save) {
+			save.Load<TutorialStorage>().evolutionConsumablesClaimed = false;
+			for (const ItemType item : {ItemType::XpConsumable1, ItemType::XpConsumable3, ItemType::XpConsumable4,
+					 ItemType::XpConsumable5, ItemType::RankUpConsumable4, ItemType::RankUpConsumable5})
+				save.SetAmount(item, 0);
+			save.SetAmount(ItemType::RankUpConsumable3, 2);
+			AddReserve(save, "pupil", "camel", 18, 1);
+		});
+		StopBattles(player);
+		player.Tap("MenuTabView/Train");
+		TapCard(player, "pupil");
+		player.Tap("ConsumableCell[0]");
+		player.Tap("ConsumableCell[1]");
+		player.Tap("Upgrade");
+		player.WaitForText("Amazing!");
+		player.Back();
+		player.Tap("RankTab");
+		TapCard(player, "pupil");
+		player.Tap("ConsumableCell[0]");
+		player.Tap("ConsumableCell[1]");
+		player.Tap("Upgrade");
+		player.Tap("CharacterEvolutionPopupView/Continue");
+		player.Wait(1);
+		isClosedBefore ? player.Reopen() : player.Back();
+		bot.Finish("CharacterRankUp", 60);
+		EXPECT_EQ(player.Get<IWalletReader>().walletBinders().At(ItemType::RankUpConsumable3)->value(), 3);
+	}
 }
 
 TEST(Straying, EachStarterTiresTheLastScriptedCritter) {

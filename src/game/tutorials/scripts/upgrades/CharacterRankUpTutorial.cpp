@@ -21,7 +21,9 @@ constexpr std::uint8_t HighestRank = 2; // the gift pays for rank-ups up to this
 constexpr double AdmirationTime = 4;    // seconds
 } // namespace
 
-bool CharacterRankUpTutorial::IsDone() { return BaseTutorialController::IsDone() || FindEvolved(); }
+bool CharacterRankUpTutorial::IsDone() {
+	return BaseTutorialController::IsDone() || (tutorialCache.evolutionConsumablesClaimed() && FindEvolved());
+}
 
 BaseTutorialController::Critter CharacterRankUpTutorial::FindEvolved() const {
 	for (const auto& [uniqueId, critter] : rosterCache.roster()) {
@@ -35,6 +37,7 @@ void CharacterRankUpTutorial::Prepare() {
 }
 
 void CharacterRankUpTutorial::SetupTutorial() {
+	if (FindEvolved()) return void(TryStartTutorial()); // the game was closed before the gift
 	disposables.Add(
 		WatchPartyLevels(rosterCache, WhileAlive(this, [this](const Critter& member) { StartIfGiftFits(member); })));
 	disposables.Add(rosterCache.characterUpgradedBinder().Bind(this, &CharacterRankUpTutorial::OnCharacterLevelUp));
