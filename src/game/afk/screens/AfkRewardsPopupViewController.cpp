@@ -6,6 +6,7 @@
 #include "game/campaign/AreaData.h"
 #include "game/campaign/AreasManager.h"
 #include "game/campaign/DifficultyManager.h"
+#include "game/campaign/gameplay/IGameplayWriter.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/data/Economy.h"
 #include "game/equipment/EquipmentBalanceManager.h"
@@ -40,6 +41,7 @@ AfkRewardsPopupViewController::AfkRewardsPopupViewController(
 	: AnimatedPopupViewController(context), gameplayViewRewarder(std::move(gameplayViewRewarder)) {}
 
 Task<> AfkRewardsPopupViewController::OnLoadComplete(CancellationToken) {
+	disposables.Add(resolver.Reference<IGameplayWriter>().HoldCaptureTime());
 	SetupTooltip();
 	PresentAfkRewards();
 	disposables.Add({view->collectButton->clicked().Bind(this, &AfkRewardsPopupViewController::CollectAfkRewards),

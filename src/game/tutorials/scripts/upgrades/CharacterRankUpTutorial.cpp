@@ -60,14 +60,17 @@ void CharacterRankUpTutorial::OnCharacterLevelUp(const Critter& critter) {
 
 Task<> CharacterRankUpTutorial::Script(std::int8_t) {
 	// While this tutorial was waiting, the player may have ranked up a critter, or sacrificed this one.
-	const Critter evolved = FindEvolved();
+	Critter evolved = FindEvolved();
 	if (!evolved && !rosterCache.roster().Find(target->uniqueId())) co_return Postpone();
 	if (!tutorialCache.evolutionConsumablesClaimed()) tutorialService.ClaimEvolutionConsumables();
+	if (!evolved) {
+		co_await director->Say(TutorialDirector::WillowPose, {"rank_tutorial_intro", "rank_tutorial_intro", target});
+		evolved = FindEvolved(); // her words wait until all screens are closed, such as Training after a dungeon
+	}
 	if (evolved) {
 		co_await director->Say(TutorialDirector::WillowPose, {"rank_tutorial_outro", "rank_tutorial_outro", evolved});
 		co_return Complete();
 	}
-	co_await director->Say(TutorialDirector::WillowPose, {"rank_tutorial_intro", "rank_tutorial_intro", target});
 	director->DisableEscape();
 	co_await director->PointAtTab(MenuTabType::Train);
 	const auto training = co_await director->UntilOpened<CharacterUpgradeEvolutionMenuPopupViewController>(
