@@ -10,6 +10,7 @@
 #include "game/save/storages/PlayerStorage.h"
 #include "game/save/storages/SettingsStorage.h"
 #include "kit/FullDisk.h"
+#include "kit/Replaced.h"
 #include "velmora/engine/tasks/WorkerPool.h"
 #include "velmora/engine/ui/Input.h"
 
@@ -678,6 +679,7 @@ TEST_F(DataPersistenceServiceTest, WhatIsEarnedAfterThePlayerHasLeftWinsOverNoPl
 
 // The release was lost while the window was minimised.
 TEST_F(DataPersistenceServiceTest, APressThatNeverEndsIsNoPlay) {
+	const Replaced<Input> input(Input::MakeDefault()); // else the next test would find it pressed
 	StartAndPublish();
 	Resume();
 	Input::Current().Press({});
