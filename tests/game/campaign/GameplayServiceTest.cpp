@@ -47,11 +47,12 @@ protected:
 		service().Initialize().Forget();
 		Pass(0);
 	}
-	// As the campaign's flow does.
-	void Win() {
+	// As the campaign's flow does. The animation comes before the update.
+	void Win(const std::function<void()>& animation = [] {}) {
 		const auto battle = gameplay().GetBattle();
 		const auto update = service().WinBattle();
 		Get<IRewarderService>().ApplyRewardPack(battle->rewards.get(), RewardSource::BattleWaveReward);
+		animation();
 		update();
 		Pass(0);
 	}
@@ -86,6 +87,16 @@ TEST_F(GameplayServiceTest, WavesFillTheProgressAndTheBossOpensTheNextStage) {
 		service().StartBossBattle();
 		std::ignore = service().WinBattle();
 	});
+}
+
+TEST_F(GameplayServiceTest, AStageSelectedWhileABossFallsStaysSelected) {
+	StartAt({0, 4, 1}, {0, 4, 1}, 100);
+	service().StartBossBattle();
+	Win([&] {
+		service().SelectStage({0, 4, 1}, {}).Forget();
+		Pass(5);
+	});
+	EXPECT_EQ(Standing(), "0-4-2 0-4-1 0");
 }
 
 TEST_F(GameplayServiceTest, TheLastBossLeadsNowhere) {

@@ -104,9 +104,15 @@ GameplayService::CacheUpdate GameplayService::WinBattle() {
 
 	ReportVictory(battle).Forget();
 	if (!battle->stage.bossStage) RefillBattles();
-	return [weak = WeakFrom(this), battle] {
-		if (const auto service = weak.lock()) service->IncreasePlayerProgress(*battle);
+	ShowVictory(); // the former one
+	unshownVictory = battle;
+	return [weak = WeakFrom(this)] {
+		if (const auto service = weak.lock()) service->ShowVictory();
 	};
+}
+
+void GameplayService::ShowVictory() {
+	if (const auto battle = std::exchange(unshownVictory, nullptr)) IncreasePlayerProgress(*battle);
 }
 
 Task<> GameplayService::ReportVictory(std::shared_ptr<DefaultBattle> battle) {
@@ -239,6 +245,7 @@ Task<> GameplayService::ResetProgress(CancellationToken cancellation) {
 
 Task<> GameplayService::SelectStage(AreaIndex stage, CancellationToken cancellation) {
 	if (!Accept(co_await gameplayClient.SetSelectedStage(stage, disposeToken()))) co_return;
+	ShowVictory(); // in the order of the save, whose last word is the selected stage
 	playerCache.SetSelectedStage(stage);
 
 	const CancellationSource linked{disposeToken(), cancellation};

@@ -73,6 +73,7 @@ private:
 	void SendBattleEnd(const DefaultBattle& battle);
 
 	StageProgress shownProgress() const;
+	void ShowVictory();
 	void IncreasePlayerProgress(const DefaultBattle& battle);
 	void DecreasePlayerProgress(const DefaultBattle& battle);
 	void EnterStage(const AreaIndex& stage);
@@ -89,6 +90,7 @@ private:
 	DexService& dexService;
 	// Victories and defeats that the backend has not answered yet. Battles drawn meanwhile could be of the wrong stage.
 	std::int32_t pendingProgressResponses = 0;
+	std::shared_ptr<DefaultBattle> unshownVictory; // until its animation has ended
 	bool isFetching = false;
 };
 
