@@ -87,7 +87,7 @@ Task<PlatformNetworkResponse<JsonValue>> ClansHandler::Change(
 		.body = body,
 		.resource = playerId,
 		.repetition = isDone ? Repetition::IsHarmless : Repetition::DoesItAgain});
-	// The caller repeats what an earlier call has left open.
+	// The caller may be repeating a change that an earlier call has left open.
 	const std::string change = route + body.Write({});
 	response.wasLost |= isDone && lostChanges.erase(change) > 0;
 	if (SaysSuccess(response)) co_return response;

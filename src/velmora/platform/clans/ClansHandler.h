@@ -52,7 +52,8 @@ private:
 	std::string gameUrl;
 	std::string recommendationUrl;
 	ClanModels::GameClanConfig gameClanConfig;
-	std::set<std::string> lostChanges; // whose response was lost: the service may have made them
+	// Route and body of each change whose response was lost: the service may have made it.
+	std::set<std::string> lostChanges;
 	int changes = 0;
 };
 

@@ -41,8 +41,8 @@ Task<Result<T>> FriendsAPI::Send(
 		.resource = accountId.empty() ? "" : baseUrl + ApiRoute + accountId,
 		.shows = method == HTTPMethod::Get ? baseUrl + ApiRoute : "",
 		.repetition = Repetition::IsHarmless});
-	// The caller repeats what an earlier call has left open.
-	const std::string change = method == HTTPMethod::Get ? "" : operation.route + body.Write({});
+	// The caller may be repeating a change that an earlier call has left open.
+	const std::string change = operation.route + body.Write({});
 	response.wasLost |= lostChanges.erase(change) > 0;
 	// A web page has changed nothing; as a list, it is an empty one.
 	bool isDone = !response.error && response.statusCode == 200 && (method == HTTPMethod::Get || !IsWebPage(response));

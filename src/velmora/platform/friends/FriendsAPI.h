@@ -59,7 +59,8 @@ private:
 	std::shared_ptr<IPlatformNetworkingInternal> networking;
 	std::shared_ptr<IPlatformLogger> logger;
 	Completion<> authenticated;
-	std::set<std::string> lostChanges; // whose response was lost: the service may have made them
+	// Route and body of each change whose response was lost: the service may have made it.
+	std::set<std::string> lostChanges;
 	std::string baseUrl;
 	int changes = 0;
 };
