@@ -6,7 +6,7 @@
 namespace critters {
 
 // Undefined means never loaded, Dirty that a score was posted since, and Outdated that it was loaded more than an hour
-// ago.
+// ago, or could not be loaded.
 ENUM(LeaderboardState, Undefined, Loading, Loaded, Dirty, Outdated);
 
 // Read access to the last loaded page of each leaderboard.
