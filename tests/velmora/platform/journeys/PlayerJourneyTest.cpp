@@ -135,6 +135,16 @@ TEST_F(PlayerJourneyTest, ALateStateForgetsNoLaterStep) {
 	EXPECT_TRUE(log.Has(LogKind::Information, "Request Evaluate"));
 }
 
+TEST_F(PlayerJourneyTest, AStateIsFetchedAlsoWhileOthersArriveAllTheTime) {
+	Start();
+	bool isFetched = false;
+	journeys->GetPlayerJourneys([&](const auto&) { isFetched = true; }, {});
+	WaitFor([&] {
+		channel->Push("{}");
+		return isFetched;
+	});
+}
+
 TEST_F(PlayerJourneyTest, AReconnectionSubscribesOnceAgain) {
 	Start();
 	channel->disconnected.Set({});
