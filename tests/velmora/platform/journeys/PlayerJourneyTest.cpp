@@ -7,9 +7,9 @@
 #include "velmora/engine/device/Folders.h"
 #include "velmora/platform/analytics/AnalyticsOptions.h"
 #include "velmora/platform/builder/PlatformBuild.h"
-#include "velmora/platform/journeys/IPlayerJourneyMetagameAdapter.h"
 #include "velmora/platform/journeys/PlayerJourneyApi.h"
 #include "velmora/platform/journeys/PlayerJourneyManager.h"
+#include "velmora/platform/journeys/PushChannel.h"
 #include "velmora/platform/liveops/LiveOpsOptions.h"
 #include "velmora/platform/popups/IPopups.h"
 
@@ -21,23 +21,6 @@ namespace {
 constexpr char ConfirmRoute[] = "/api/v1/journey-instances";
 constexpr char GiftPush[] =
 	R"({"Actions": [{"ActionId": "a/1", "ActionType": "popup", "Payload": "{\"id\":\"gift\"}", "Execute": true}]})";
-
-// A game's own push channel.
-struct Channel : IPlayerJourneyMetagameAdapter {
-	void Dispose() override {}
-	bool isConnected() const override { return true; }
-	IEventBinder<>& onConnected() override { return connected; }
-	IEventBinder<std::optional<MetagameConnectionError>>& onDisconnected() override { return disconnected; }
-	void Subscribe(const std::string&, Callback<JsonValue> callback) override { subscribers.push_back(callback); }
-	void ClearRouteSubscriptions(const std::string&) override { subscribers.clear(); }
-	void Push(std::string_view json) {
-		for (const auto& subscriber : subscribers) subscriber(JsonValue::Parse(json));
-	}
-
-	BindableEvent<> connected;
-	BindableEvent<std::optional<MetagameConnectionError>> disconnected{true};
-	std::vector<Callback<JsonValue>> subscribers;
-};
 
 // A popup engine whose failures a test decides. It knows the popup "gift".
 struct ScriptedPopups : IPopupsInternal {
@@ -95,7 +78,7 @@ protected:
 	static bool HasFile(const char* name) { return Files::Exists(Files::Join(Folders::Current().persistent, name)); }
 
 	std::shared_ptr<AnalyticsLog> analytics = std::make_shared<AnalyticsLog>();
-	std::shared_ptr<Channel> channel = std::make_shared<Channel>();
+	std::shared_ptr<PushChannel> channel = std::make_shared<PushChannel>();
 	std::shared_ptr<ScriptedPopups> popups = std::make_shared<ScriptedPopups>();
 	std::shared_ptr<PlayerJourneyManager> journeys;
 };
