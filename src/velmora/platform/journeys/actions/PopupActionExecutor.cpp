@@ -84,7 +84,7 @@ void PopupActionExecutor::Execute(const PopupAction& action) {
 	ShowAndRest(action).Forget();
 }
 
-// The event may be one of the service's triggers, whose answer offers a popup that has failed again.
+// The event may be one of the service's triggers, and the response would offer a failed popup again at once.
 Task<> PopupActionExecutor::ShowAndRest(PopupAction action) {
 	co_await Show(action);
 	co_await Delay(retryDelayInSeconds, lifetime.token());
