@@ -182,15 +182,17 @@ TEST_F(PlayerJourneyTest, AConfirmationThatIsRefusedHoldsUpNoOther) {
 	WaitForEvent("action-confirmed-request-success");
 }
 
-// The service may answer this event with the same popup.
-TEST_F(PlayerJourneyTest, AFailedPopupRestsBeforeNoneIsSaidToWait) {
+// The service may answer this event with the same popups.
+TEST_F(PlayerJourneyTest, FailedPopupsRestBeforeNoneIsSaidToWait) {
 	Start();
 	popups->error = PlatformError{500, "no price"};
 	channel->Push(GiftPush);
-	EXPECT_EQ(Count("popup-cant-retry"), 1u);
+	channel->Push(GiftPush);
+	EXPECT_EQ(Count("popup-cant-retry"), 2u);
 	for (int second = 0; second < 14; ++second) engine.Step(FrameLength);
 	EXPECT_EQ(Count("popup-queue-empty"), 0u);
 	WaitForEvent("popup-queue-empty");
+	EXPECT_EQ(Count("popup-queue-empty"), 1u);
 }
 
 TEST_F(PlayerJourneyTest, APopupThatWaitsForItsTurnIsRequestedOnce) {
