@@ -31,17 +31,17 @@ JsonValue JourneyService::StateOf(const std::string& playerId) {
 	const Progress& progress = players[playerId];
 	const Step* step = CurrentStep(progress);
 	JsonValue state = JsonValue::Parse(R"({"events": [], "actions": []})");
-	const auto offer = [&state](const Step& offered) {
+	const auto addAction = [&state](const Step& source) {
 		JsonValue action;
-		action["actionId"] = offered.actionId;
-		action["actionType"] = offered.actionType;
-		action["payload"] = offered.payload;
+		action["actionId"] = source.actionId;
+		action["actionType"] = source.actionType;
+		action["payload"] = source.payload;
 		action["execute"] = true;
 		state["actions"].Add(action);
 	};
 	if (step) state["events"].Add(step->eventName);
-	if (step && progress.isTriggered) offer(*step);
-	for (const Step& each : offered) offer(each);
+	if (step && progress.isTriggered) addAction(*step);
+	for (const Step& each : offered) addAction(each);
 	JsonValue instance;
 	instance["journeyId"] = JourneyId;
 	instance["state"] = step ? "STATE_PART_OF" : "STATE_FINISHED";

@@ -18,6 +18,7 @@ namespace velmora::PlayerJourney {
 namespace {
 
 constexpr char NotInitialized[] = "SDK not initialized";
+constexpr int MaxRepetitions = 10; // of a fetch whose response is outdated
 
 // Servers write "ActionId" or, like all else on the platform's own connection, "action_id". Records match in any case.
 JsonValue WithoutUnderscores(JsonValue json) {
@@ -104,10 +105,16 @@ void PlayerJourneyManager::GetJourneyConfigs(
 }
 
 void PlayerJourneyManager::GetPlayerJourneys(Callback<PlayerJourneys> success, Callback<PlatformError> failure) {
+	FetchState(std::move(success), std::move(failure), MaxRepetitions);
+}
+
+void PlayerJourneyManager::FetchState(
+	Callback<PlayerJourneys> success, Callback<PlatformError> failure, int repetitionsLeft) {
 	if (!initialized) return Answer(failure, {BadRequest, NotInitialized});
-	const auto apply = [this, success, failure, known = newStates](const PlayerJourneys& state) {
-		// A push or an evaluation may have named later events, and this state would forget them.
-		if (known != newStates) return GetPlayerJourneys(success, failure);
+	const auto apply = [this, success, failure, repetitionsLeft, known = newStates](const PlayerJourneys& state) {
+		// A push or an evaluation may have named later events, and this state would forget them. Limited, since a game
+		// may send events all the time.
+		if (known != newStates && repetitionsLeft > 0) return FetchState(success, failure, repetitionsLeft - 1);
 		logger->LogInfo("Player Journey state updated manually");
 		--newStates; // else requests at the same time would repeat each other
 		stateManager->Sync(state);

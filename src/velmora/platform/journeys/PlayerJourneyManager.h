@@ -39,6 +39,7 @@ public:
 private:
 	void BuildParts(const PlayerJourneyOptions& options, const PlatformBuild& build);
 	void Listen(const PlatformBuild& build);
+	void FetchState(Callback<PlayerJourneys> success, Callback<PlatformError> failure, int repetitionsLeft);
 	void SyncComplete(const PlayerJourneys& state);
 	void RefreshPlayerJourneys();
 	void SendInitialPlayerData();

@@ -8,7 +8,8 @@
 namespace velmora::Popups {
 
 // What other services do to show a popup: wait until it is downloaded, since they often hear of it before, then request
-// it and wait for the request's end. Both are cancelled by the token.
+// it and wait for the request's end. Both are cancelled by the token. Inline, since promotions are also linked without
+// the popup engine.
 
 inline Task<> WaitForDownload(std::shared_ptr<IPopupsInternal> popups, std::string popupId,
 	std::shared_ptr<IPlatformLogger> logger, CancellationToken token) {

@@ -7,9 +7,9 @@
 #include "velmora/engine/device/Folders.h"
 #include "velmora/platform/analytics/AnalyticsOptions.h"
 #include "velmora/platform/builder/PlatformBuild.h"
-#include "velmora/platform/journeys/IPlayerJourneyMetagameAdapter.h"
 #include "velmora/platform/journeys/PlayerJourneyApi.h"
 #include "velmora/platform/journeys/PlayerJourneyManager.h"
+#include "velmora/platform/journeys/PushChannel.h"
 #include "velmora/platform/liveops/LiveOpsOptions.h"
 #include "velmora/platform/popups/IPopups.h"
 
@@ -21,23 +21,6 @@ namespace {
 constexpr char ConfirmRoute[] = "/api/v1/journey-instances";
 constexpr char GiftPush[] =
 	R"({"Actions": [{"ActionId": "a/1", "ActionType": "popup", "Payload": "{\"id\":\"gift\"}", "Execute": true}]})";
-
-// A game's own push channel.
-struct Channel : IPlayerJourneyMetagameAdapter {
-	void Dispose() override {}
-	bool isConnected() const override { return true; }
-	IEventBinder<>& onConnected() override { return connected; }
-	IEventBinder<std::optional<MetagameConnectionError>>& onDisconnected() override { return disconnected; }
-	void Subscribe(const std::string&, Callback<JsonValue> callback) override { subscribers.push_back(callback); }
-	void ClearRouteSubscriptions(const std::string&) override { subscribers.clear(); }
-	void Push(std::string_view json) {
-		for (const auto& subscriber : subscribers) subscriber(JsonValue::Parse(json));
-	}
-
-	BindableEvent<> connected;
-	BindableEvent<std::optional<MetagameConnectionError>> disconnected{true};
-	std::vector<Callback<JsonValue>> subscribers;
-};
 
 // A popup engine whose failures a test decides. It knows the popup "gift".
 struct ScriptedPopups : IPopupsInternal {
@@ -95,7 +78,7 @@ protected:
 	static bool HasFile(const char* name) { return Files::Exists(Files::Join(Folders::Current().persistent, name)); }
 
 	std::shared_ptr<AnalyticsLog> analytics = std::make_shared<AnalyticsLog>();
-	std::shared_ptr<Channel> channel = std::make_shared<Channel>();
+	std::shared_ptr<PushChannel> channel = std::make_shared<PushChannel>();
 	std::shared_ptr<ScriptedPopups> popups = std::make_shared<ScriptedPopups>();
 	std::shared_ptr<PlayerJourneyManager> journeys;
 };
@@ -133,6 +116,16 @@ TEST_F(PlayerJourneyTest, ALateStateForgetsNoLaterStep) {
 	WaitFor([&] { return isFetched; });
 	platform->analytics->SendEvent("boss beaten");
 	EXPECT_TRUE(log.Has(LogKind::Information, "Request Evaluate"));
+}
+
+TEST_F(PlayerJourneyTest, AStateIsFetchedAlsoWhileOthersArriveAllTheTime) {
+	Start();
+	bool isFetched = false;
+	journeys->GetPlayerJourneys([&](const auto&) { isFetched = true; }, {});
+	WaitFor([&] {
+		channel->Push("{}");
+		return isFetched;
+	});
 }
 
 TEST_F(PlayerJourneyTest, AReconnectionSubscribesOnceAgain) {
@@ -189,15 +182,17 @@ TEST_F(PlayerJourneyTest, AConfirmationThatIsRefusedHoldsUpNoOther) {
 	WaitForEvent("action-confirmed-request-success");
 }
 
-// The service may answer this event with the same popup.
-TEST_F(PlayerJourneyTest, AFailedPopupRestsBeforeNoneIsSaidToWait) {
+// The service may answer this event with the same popups.
+TEST_F(PlayerJourneyTest, FailedPopupsRestBeforeNoneIsSaidToWait) {
 	Start();
 	popups->error = PlatformError{500, "no price"};
 	channel->Push(GiftPush);
-	EXPECT_EQ(Count("popup-cant-retry"), 1u);
+	channel->Push(GiftPush);
+	EXPECT_EQ(Count("popup-cant-retry"), 2u);
 	for (int second = 0; second < 14; ++second) engine.Step(FrameLength);
 	EXPECT_EQ(Count("popup-queue-empty"), 0u);
 	WaitForEvent("popup-queue-empty");
+	EXPECT_EQ(Count("popup-queue-empty"), 1u);
 }
 
 TEST_F(PlayerJourneyTest, APopupThatWaitsForItsTurnIsRequestedOnce) {

@@ -4,8 +4,8 @@
 #include "velmora/engine/device/AppLifecycle.h"
 #include "velmora/engine/ui/Button.h"
 #include "velmora/platform/crosspromo/ICrossPromoServiceInternal.h"
-#include "velmora/platform/journeys/IPlayerJourneyMetagameAdapter.h"
 #include "velmora/platform/journeys/PlayerJourneyOptions.h"
+#include "velmora/platform/journeys/PushChannel.h"
 #include "velmora/platform/liveops/LiveOpsOptions.h"
 #include "velmora/platform/popups/PopupsFixture.h"
 #include "velmora/platform/popups/offers/OffersDataSynchronizer.h"
@@ -22,20 +22,6 @@ constexpr int Courses = 300;
 constexpr const char* Ids[] = {"news", "tip", "sale", "duo", "limited", "picture"};
 constexpr char Pixel[] =
 	"iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==";
-
-// A game's own push channel.
-struct Channel : IPlayerJourneyMetagameAdapter {
-	void Dispose() override {}
-	bool isConnected() const override { return true; }
-	IEventBinder<>& onConnected() override { return connected; }
-	IEventBinder<std::optional<MetagameConnectionError>>& onDisconnected() override { return disconnected; }
-	void Subscribe(const std::string&, Callback<JsonValue> callback) override { push = callback; }
-	void ClearRouteSubscriptions(const std::string&) override { push = {}; }
-
-	BindableEvent<> connected;
-	BindableEvent<std::optional<MetagameConnectionError>> disconnected{true};
-	Callback<JsonValue> push;
-};
 
 // A game whose handlers may throw now and then.
 struct Whims : PopupHost {
@@ -113,8 +99,8 @@ protected:
 	}
 
 	void PushState(bool isLate) {
-		if (!isLate || states.empty()) states.push_back(services.Get<JourneyService>()->StateOf(accountId()));
-		channel->push(states[isLate ? random() % states.size() : states.size() - 1]);
+		if (!isLate || states.empty()) states.push_back(services.Get<JourneyService>()->StateOf(accountId()).Write());
+		channel->Push(states[isLate ? random() % states.size() : states.size() - 1]);
 	}
 	void AddAction(const std::string& popupId) {
 		++wanted[popupId];
@@ -221,11 +207,11 @@ protected:
 	}
 
 	const std::shared_ptr<Whims> game = std::make_shared<Whims>();
-	const std::shared_ptr<Channel> channel = std::make_shared<Channel>();
+	const std::shared_ptr<PlayerJourney::PushChannel> channel = std::make_shared<PlayerJourney::PushChannel>();
 	TestDevice device;
 	std::mt19937 random;
 	std::string link, trace;
-	std::vector<JsonValue> states; // that were sent since the start
+	Texts states; // that were sent since the start
 	std::set<std::string> requests; // of the game, that have not ended
 	std::map<std::string, int> shows, wanted;
 	int actions = 0, taps = 0;

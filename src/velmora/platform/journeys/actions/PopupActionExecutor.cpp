@@ -84,10 +84,13 @@ void PopupActionExecutor::Execute(const PopupAction& action) {
 	ShowAndRest(action).Forget();
 }
 
-// The event may be one of the service's triggers, whose answer offers a popup that has failed again.
+// The event may be one of the service's triggers, whose response offers all failed popups again. So it is sent after a
+// rest, and once for all of them. Otherwise, two failing popups would double the requests each time.
 Task<> PopupActionExecutor::ShowAndRest(PopupAction action) {
 	co_await Show(action);
+	if (std::exchange(isResting, true)) co_return;
 	co_await Delay(retryDelayInSeconds, lifetime.token());
+	isResting = false;
 	if (pendingActions.empty()) analytics->SendEvent(AnalyticsEvents::PopupQueueEmpty);
 }
 

@@ -33,6 +33,7 @@ private:
 	const std::shared_ptr<ExecutedActions> executedActions;
 	const double retryDelayInSeconds;
 	std::vector<PopupAction> pendingActions; // whose popup is yet to be shown
+	bool isResting = false;
 	CancellationSource lifetime;
 };
 
