@@ -58,24 +58,26 @@ Task<WalletProvider::Balance> WalletProvider::Initialize() {
 	co_return data->walletBalance;
 }
 
-Task<WalletProvider::Balance> WalletProvider::Adopt(
-	std::expected<WalletBalance, Error> response, int changesBefore, std::string_view failurePrefix, bool isRead) {
+Task<WalletProvider::Balance> WalletProvider::Adopt(std::expected<WalletBalance, Error> response,
+	std::string_view failurePrefix, std::optional<int> changesBeforeRead) {
 	if (!response) co_return ServiceFailure(failurePrefix, response.error());
+	bool isCurrent = changesBeforeRead ? changesBeforeRead == changes : ToJson(*response) == ToJson(cache_.balance());
 	// Limited, since a game may add funds all the time.
-	for (int repetition = 0; repetition < 3 && changesBefore != changes; ++repetition) {
-		changesBefore = changes;
+	for (int repetition = 0; repetition < 3 && !isCurrent; ++repetition) {
+		const int changesBefore = changes;
 		response = co_await handler->GetWalletBalance();
 		if (!response) co_return cache_.balance();
+		isCurrent = changesBefore == changes;
 	}
 	cache_.SetBalance(*response);
-	if (isRead) --changes; // else reads at the same time would repeat each other
+	if (changesBeforeRead) --changes; // else reads at the same time would repeat each other
 	co_return *response;
 }
 
 Task<WalletProvider::Balance> WalletProvider::RequestWalletBalance() {
 	const int changesBefore = changes;
 	co_return co_await Adopt(
-		co_await handler->GetWalletBalance(), changesBefore, "failed requesting the wallet balance: ", true);
+		co_await handler->GetWalletBalance(), "failed requesting the wallet balance: ", changesBefore);
 }
 
 Task<WalletResult<CurrencyConversionChart>> WalletProvider::RequestCurrencyRates() {
@@ -104,9 +106,8 @@ Task<WalletProvider::Balance> WalletProvider::CheatAddFunds(
 	TransactionParams transactionParams, WalletUpdatePolicy updatePolicy) {
 	logger->LogDebug(Format("Adding currency funds with update policy {0}.", updatePolicy));
 	if (const auto earned = Earn(transactionParams.currencies); !earned) co_return std::unexpected(earned.error());
-	const int changesBefore = changes;
 	if (updatePolicy == WalletUpdatePolicy::SyncCacheWithService)
-		co_return co_await Adopt(co_await handler->AddFunds(transactionParams), changesBefore, "failed adding funds: ");
+		co_return co_await Adopt(co_await handler->AddFunds(transactionParams), "failed adding funds: ");
 	WalletBalance touched;
 	for (const auto& entry : transactionParams.currencies)
 		touched.currencies.Set(entry.key, cache_.balance().currencies.At(entry.key));
@@ -136,12 +137,8 @@ Task<WalletProvider::Balance> WalletProvider::DeductFunds(
 	for (const auto& [type, amount] : transactionParams.currencies) cache_.SpendCurrency(type, amount);
 	if (updatePolicy == WalletUpdatePolicy::CacheOnly) co_return cache_.balance();
 
-	const int changesBefore = changes;
-	const auto response = co_await handler->DeductFunds(transactionParams);
-	// Any other balance may lack a purchase that is under way, for which the next request waits.
-	const bool isExpected = response && ToJson(*response) == ToJson(cache_.balance());
 	const Balance balance = co_await Adopt(
-		response, isExpected ? changesBefore : changesBefore - 1, "failed deducting funds: ");
+		co_await handler->DeductFunds(transactionParams), "failed deducting funds: ");
 	for (const auto& [type, amount] : transactionParams.currencies) {
 		if (const WalletCurrency* left = balance ? balance->currencies.Find(type) : nullptr)
 			analyticsSender_.SpendCurrency({type, amount, left->amount}, transactionParams.transactionLocation);
@@ -187,13 +184,16 @@ Task<WalletProvider::Balance> WalletProvider::ConvertFunds(
 	// Analytics expects the balances before the conversion.
 	const WalletAnalyticsSender::Movement spent{source, *price, cache_.Currency(source)};
 	const WalletAnalyticsSender::Movement earned{destination, amount, cache_.Currency(destination)};
-	const int changesBefore = changes;
 	const auto response = co_await handler->ConvertFunds(request);
 	if (response) {
 		analyticsSender_.ConvertCurrency(spent, earned, reason);
 		logger->LogDebug("Currencies converted successfully on server.");
+		WalletBalance converted = cache_.balance();
+		converted.currencies[source].amount -= *price;
+		converted.currencies[destination].amount += amount;
+		cache_.SetBalance(std::move(converted));
 	}
-	co_return co_await Adopt(response, changesBefore, "failed converting funds: ");
+	co_return co_await Adopt(response, "failed converting funds: ");
 }
 
 WalletResult<CurrencyMap> WalletProvider::GetConversionCosts(

@@ -36,10 +36,11 @@ private:
 	WalletResult<void> Earn(const CurrencyMap& currencies);
 	WalletResult<void> CheckDeduction(const CurrencyMap& currencies) const;
 	WalletResult<std::int64_t> CheckedPrice(const ConvertFundsRequest& request) const;
-	// Replaces the cached balance by the service's. If there have been changes since the request was sent, the response
-	// would undo them, so the balance is requested again. `changesBefore` is the value of `changes` at that time.
-	Task<Balance> Adopt(std::expected<WalletBalance, Error> response, int changesBefore, std::string_view failurePrefix,
-		bool isRead = false);
+	// Replaces the cached balance by the service's. It is requested again if the response could undo other changes:
+	// that of a read, if the cache has changed since `changesBeforeRead`; that of a change, which the cache has made
+	// too, if they differ, since it may lack a purchase that is under way.
+	Task<Balance> Adopt(std::expected<WalletBalance, Error> response, std::string_view failurePrefix,
+		std::optional<int> changesBeforeRead = {});
 
 	std::shared_ptr<WalletHandler> handler;
 	WalletAnalyticsSender analyticsSender_;

@@ -275,6 +275,7 @@ TEST_F(NetworkingTest, AResponseShowsEveryChangeThatWasMadeBeforeIt) {
 		if (answered.empty()) put("/purse", 4, goOn);
 	};
 	goOn();
+	goOn(); // so that there is always one under way
 	get(server.url("/purse"));
 	EXPECT_TRUE(StepUntil([&] { return !answered.empty(); }));
 }

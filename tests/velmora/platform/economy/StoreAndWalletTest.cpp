@@ -314,7 +314,9 @@ TEST_F(StoreAndWalletTest, ABalanceThatMissedAPurchaseGivesNoMoneyBack) {
 	EXPECT_EQ(Balance(false), "1400 9");
 	buySlowly("sword");
 	EXPECT_EQ(Deduct({{"gold", 5}}), "1095 9");
-	EXPECT_EQ(bought, 2);
+	buySlowly("sword");
+	EXPECT_EQ(Convert("gems", "gold", 250), "1045 6");
+	EXPECT_EQ(bought, 3);
 }
 
 TEST_F(StoreAndWalletTest, WhatIsNoLongerSoldIsNotDeliveredAgain) {

@@ -43,6 +43,7 @@ struct PlatformNetworking::Exchange {
 	bool isGivenUp = false; // see GiveUpWaiting
 	bool isOutdated = false; // what it shows has been changed since it was sent
 	int outdatedResponses = 0;
+	std::vector<std::shared_ptr<Exchange>> awaitedChanges; // see AskAgain
 	std::optional<PendingUpload> upload; // while the end of the app should wait for it
 	Stopwatch time;
 	std::shared_ptr<IPlatformEngineWebRequest> request;
@@ -199,14 +200,20 @@ void PlatformNetworking::GiveUpWaiting(const Exchange& failed) {
 	for (std::size_t i = 1; i + 1 < changes.size(); ++i) changes[i]->isGivenUp = true;
 }
 
-bool PlatformNetworking::IsChanging(const std::string& shown) const {
-	return std::ranges::any_of(open, [&](const auto& exchange) { return exchange->IsShownBy(shown); });
+std::vector<std::shared_ptr<PlatformNetworking::Exchange>> PlatformNetworking::OpenChangesShownBy(
+	const std::string& shows) const {
+	std::vector<std::shared_ptr<Exchange>> changes;
+	std::ranges::copy_if(
+		open, std::back_inserter(changes), [&](const auto& exchange) { return exchange->IsShownBy(shows); });
+	return changes;
 }
 
-// After the changes that are under way: Answer calls it again.
+// Waits for the changes that are under way: Answer sends the request after the last of them. It does not wait for later
+// ones, since a game may make changes all the time.
 void PlatformNetworking::AskAgain(const std::shared_ptr<Exchange>& exchange) {
-	if (exchange->request) std::exchange(exchange->request, nullptr)->Release();
-	if (!IsChanging(exchange->shows)) PerformRequest(exchange);
+	exchange->request->Release();
+	exchange->awaitedChanges = OpenChangesShownBy(exchange->shows);
+	if (exchange->awaitedChanges.empty()) PerformRequest(exchange);
 }
 
 std::string PlatformNetworking::playerId() const {
@@ -225,7 +232,7 @@ auto PlatformNetworking::WhileOpen(const std::shared_ptr<Exchange>& exchange, Fu
 
 void PlatformNetworking::PerformRequest(const std::shared_ptr<Exchange>& exchange) {
 	exchange->time.Restart();
-	exchange->isOutdated = IsChanging(exchange->shows);
+	exchange->isOutdated = !OpenChangesShownBy(exchange->shows).empty();
 	if (exchange->isChange()) exchange->upload.emplace();
 	const std::string& url = exchange->record->url;
 	if (RequestUri::IsWithoutHost(url)) {
@@ -318,7 +325,7 @@ void PlatformNetworking::Complete(
 	const bool isRefused = response.statusCode / 100 == 4;
 	if (response.isTimeout || (response.isError && !isRefused && exchange->attempt > 1)) GiveUpWaiting(*exchange);
 	const bool isFailed = response.isFailed();
-	// Limited, since a game may make changes all the time.
+	// Limited for the same reason as the wait in AskAgain.
 	if (exchange->isOutdated && (!isFailed || isRefused) && ++exchange->outdatedResponses <= 10)
 		return AskAgain(exchange);
 	Answer(exchange,
@@ -362,7 +369,7 @@ void PlatformNetworking::Answer(const std::shared_ptr<Exchange>& exchange, RawNe
 	if (response.error) response.error->message += response.doubt();
 	SendNextChange(*exchange, response.statusCode);
 	for (const auto& other : std::vector(open))
-		if (!other->request && exchange->IsShownBy(other->shows)) AskAgain(other);
+		if (std::erase(other->awaitedChanges, exchange) > 0 && other->awaitedChanges.empty()) PerformRequest(other);
 	if (const Receiver receiver = std::exchange(exchange->receiver, nullptr)) receiver(std::move(response));
 }
 

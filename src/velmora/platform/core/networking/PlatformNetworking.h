@@ -75,7 +75,7 @@ private:
 	std::vector<std::shared_ptr<Exchange>> OpenChangesOf(const std::string& resource) const;
 	void SendNextChange(const Exchange& previous, std::int32_t statusCode);
 	void GiveUpWaiting(const Exchange& failed);
-	bool IsChanging(const std::string& shown) const;
+	std::vector<std::shared_ptr<Exchange>> OpenChangesShownBy(const std::string& shows) const;
 	void AskAgain(const std::shared_ptr<Exchange>& exchange);
 	std::string playerId() const;
 	void PerformRequest(const std::shared_ptr<Exchange>& exchange);
