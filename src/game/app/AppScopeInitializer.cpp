@@ -3,6 +3,7 @@
 #include "game/analytics/BenchmarkManager.h"
 #include "game/app/SceneNames.h"
 #include "game/app/StartFailure.h"
+#include "game/campaign/gameplay/GameplayService.h"
 #include "game/preferences/LocalPersistenceDevice.h"
 #include "game/rules/Defines.h"
 #include "game/save/DataPersistenceService.h"
@@ -35,8 +36,8 @@ void AppScopeInitializer::ResetForTournament() {
 	dataPersistenceService.Load<PlayerStorage>()->serverId = code;
 	dataPersistenceService.ForceSave();
 	LocalPersistenceDevice::DeleteTournamentCode();
-	// The new game opens both later, and they could not be turned off until then.
-	for (const char* preference : {"auto_capture_enabled", "campaign_speed_boost_enabled"})
+	// Their buttons are locked in the new game, so the player could not turn them off.
+	for (const char* preference : {GameplayService::AutoCapturePreference, "campaign_speed_boost_enabled"})
 		LocalPersistenceDevice::SetBool(preference, false);
 }
 

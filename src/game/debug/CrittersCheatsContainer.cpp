@@ -31,8 +31,7 @@ namespace critters {
 
 namespace {
 
-std::shared_ptr<CharacterSkillInstance> BoughtSkill(
-	const std::string& skillId, std::int32_t rank, SkillPool pool = SkillPool::Undefined) {
+std::shared_ptr<CharacterSkillInstance> BoughtSkill(const std::string& skillId, std::int32_t rank, SkillPool pool) {
 	return std::make_shared<CharacterSkillInstance>(
 		skillId, 0, SkillInstanceState::Available, static_cast<std::uint8_t>(rank), pool);
 }

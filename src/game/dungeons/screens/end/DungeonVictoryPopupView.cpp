@@ -10,8 +10,8 @@ void DungeonVictoryPopupView::List(Members& m) {
 	BaseDungeonEndView::List(m);
 	m("lootScroll", lootScroll)("lootParent", lootParent)("equipmentDetailsTooltip", equipmentDetailsTooltip);
 	m("equipmentCardTemplate", equipmentCardTemplate)("imageCellTemplate", imageCellTemplate);
-	m("card", card)("continueButton", continueButton)("retryButton", retryButton)(
-		"tapToContinueLabel", tapToContinueLabel);
+	m("panel", panel)("continueButton", continueButton)("retryButton", retryButton);
+	m("tapToContinueLabel", tapToContinueLabel);
 }
 
 void DungeonVictoryPopupView::OnUpdate() {

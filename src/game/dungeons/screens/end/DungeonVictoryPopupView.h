@@ -22,7 +22,7 @@ public:
 	Signal<> onScroll;
 	Signal<Ref<EquipmentCard>> onEquipmentCardClicked;
 
-	IEventBinder<>& onCardClicked() { return card->clicked(); }
+	IEventBinder<>& onPanelClicked() { return panel->clicked(); }
 	IEventBinder<>& onContinueClicked() { return continueButton->clicked(); }
 	IEventBinder<>& onRetryClicked() { return retryButton->clicked(); }
 	void SetupContinue(std::int64_t retryCost, ItemType retryCostType);
@@ -42,7 +42,7 @@ private:
 	Ref<Object> lootParent;
 	TemplateRef equipmentCardTemplate;
 	TemplateRef imageCellTemplate;
-	Ref<Button> card;
+	Ref<Button> panel;
 	Ref<UiButton> continueButton;
 	Ref<UiButton> retryButton;
 	Ref<Object> tapToContinueLabel;

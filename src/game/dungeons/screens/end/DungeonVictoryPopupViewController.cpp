@@ -38,7 +38,8 @@ Task<> DungeonVictoryPopupViewController::OnLoadComplete(CancellationToken) {
 
 void DungeonVictoryPopupViewController::SetupButtons() {
 	if (!tutorialCache.IsTutorialDone(ReplayTutorial)) {
-		disposables.Add(view->onCardClicked().Bind(this, [this] {
+		disposables.Add(view->onPanelClicked().Bind(this, [this] {
+			// A tap that comes while the popup is still opening was not meant for it.
 			if (isOpen()) Close();
 		}));
 		return view->SimpleContinue();
