@@ -4,6 +4,7 @@
 #include "game/app/SceneNames.h"
 #include "game/app/StartFailure.h"
 #include "game/campaign/gameplay/GameplayService.h"
+#include "game/campaign/screens/CampaignGameplayViewController.h"
 #include "game/preferences/LocalPersistenceDevice.h"
 #include "game/rules/Defines.h"
 #include "game/save/DataPersistenceService.h"
@@ -37,7 +38,8 @@ void AppScopeInitializer::ResetForTournament() {
 	dataPersistenceService.ForceSave();
 	LocalPersistenceDevice::DeleteTournamentCode();
 	// Their buttons are locked in the new game, so the player could not turn them off.
-	for (const char* preference : {GameplayService::AutoCapturePreference, "campaign_speed_boost_enabled"})
+	for (const char* preference :
+		{GameplayService::AutoCapturePreference, CampaignGameplayViewController::SpeedBoostPreference})
 		LocalPersistenceDevice::SetBool(preference, false);
 }
 

@@ -32,8 +32,8 @@ struct DungeonProgress {
 	bool IsCurrentLevel(std::int32_t difficulty, std::int32_t level) const {
 		return difficulty == currentDifficulty && level == currentLevel;
 	}
-	// The level that a sweep plays; -1 before the first victory. The last level of a dungeon can therefore never be
-	// swept, since it remains the current one.
+	// The level that a sweep plays, or the last one if the dungeon has become shorter; -1 before the first victory.
+	// Otherwise the last level can never be swept, since it remains the current one.
 	std::int32_t lastClearedLevel() const { return currentLevel - 1; }
 	// One id per party slot; an empty slot has an empty id.
 	std::vector<std::string> partyIds() const;

@@ -36,7 +36,6 @@ namespace critters {
 namespace {
 
 constexpr std::int32_t BoostedSpeed = 2;
-constexpr const char* SpeedBoostPreference = "campaign_speed_boost_enabled";
 
 } // namespace
 

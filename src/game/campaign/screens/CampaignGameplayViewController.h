@@ -24,6 +24,7 @@ class UIPointsOfInterest;
 class CampaignGameplayViewController final : public ViewController<CampaignGameplayView> {
 public:
 	using GameStateFactory = std::function<GameStateController&()>;
+	static constexpr const char* SpeedBoostPreference = "campaign_speed_boost_enabled";
 
 	CampaignGameplayViewController(
 		std::shared_ptr<IRewarder> rewarder, GameStateFactory createGameState, ViewControllerContext& context);
