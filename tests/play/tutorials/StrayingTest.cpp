@@ -23,6 +23,7 @@
 #include "game/rewards/RewarderService.h"
 #include "game/roster/IRosterReader.h"
 #include "game/roster/RosterService.h"
+#include "game/rules/AppDateTime.h"
 #include "game/rules/MenuTabType.h"
 #include "game/save/storages/CritterDexStorage.h"
 #include "game/save/storages/InventoryStorage.h"
@@ -481,6 +482,30 @@ TEST(Straying, WhoEvolvesBeforeTheLessonGetsItsGiftAsWell) {
 		bot.Finish("CharacterRankUp", 60);
 		EXPECT_EQ(player.Get<IWalletReader>().walletBinders().At(ItemType::RankUpConsumable3)->value(), 3);
 	}
+}
+
+TEST(Straying, WhoHasGivenTheEvolvedFriendAwayIsTaughtWithTheNext) {
+	TutorialBot bot("evolved-and-gone");
+	TestPlayer& player = bot.player;
+	bot.BeginAt("CharacterRankUp", [](SaveBuilder& save) {
+		save.Load<TutorialStorage>().evolutionConsumablesClaimed = false;
+		save.Load<InventoryStorage>().lastPlayed = AppDateTime::UtcNow().AddHours(-3);
+		AddReserve(save, "pupil", "camel", 8);
+		AddReserve(save, "evolved", "pig", 0, 2);
+		AddReserve(save, "next", "fox", 255);
+	});
+	player.Tap("AfkRewardsPopupView/Collect"); // the lesson waits until no popup is open
+	player.Tap("MenuTabView/Train");
+	TapCard(player, "pupil");
+	player.Wheel("Roster/Grid", -10);
+	TapCard(player, "evolved");
+	player.Tap("Upgrade");
+	player.WaitForText("Amazing!");
+	bot.PlayUntilFree();
+	player.Wait(1);
+	EXPECT_TRUE(bot.IsFree());
+	player.Get<RosterService>().NotifyUpgradedCharacter(CritterOf(player, "next"));
+	bot.Finish("CharacterRankUp", 60);
 }
 
 TEST(Straying, EachStarterTiresTheLastScriptedCritter) {
