@@ -30,6 +30,7 @@
 #include "game/save/storages/PlayerStorage.h"
 #include "game/save/storages/RosterStorage.h"
 #include "game/save/storages/TutorialStorage.h"
+#include "game/shell/GameModeFactory.h"
 #include "game/skills/screens/buttons/CharacterSkillButtonGridViewController.h"
 #include "game/skills/screens/tab/CharacterSkillsView.h"
 #include "game/tutorials/ITutorialReader.h"
@@ -482,6 +483,24 @@ TEST(Straying, WhoEvolvesBeforeTheLessonGetsItsGiftAsWell) {
 		bot.Finish("CharacterRankUp", 60);
 		EXPECT_EQ(player.Get<IWalletReader>().walletBinders().At(ItemType::RankUpConsumable3)->value(), 3);
 	}
+}
+
+TEST(Straying, WhoEvolvesBeforeWillowCanSpeakIsNotShownHow) {
+	TutorialBot bot("evolved-after-dungeon");
+	TestPlayer& player = bot.player;
+	bot.BeginAt("CharacterRankUp", [](SaveBuilder& save) { AddReserve(save, "pupil", "camel", 255, 1); });
+	// A dungeon's end opens a tab as well, and her words lie below it.
+	player.Get<GameModeFactory>().CreateCampaign(true, MenuTabType::Train).Forget();
+	player.Tap("RankTab");
+	TapCard(player, "pupil");
+	player.Tap("ConsumableCell[0]");
+	player.Tap("ConsumableCell[1]");
+	player.Tap("Upgrade");
+	player.Tap("CharacterEvolutionPopupView/Continue");
+	player.Wait(1);
+	player.Back();
+	bot.onTick = [&] { ASSERT_FALSE(player.Sees("InteractionPromptPopupView")); };
+	bot.Finish("CharacterRankUp", 20);
 }
 
 TEST(Straying, WhoHasGivenTheEvolvedFriendAwayIsTaughtWithTheNext) {
