@@ -186,6 +186,7 @@ TEST_F(GameplayServiceTest, TheFirstCaptureCostsACharmAndShowsWithItsUpdate) {
 }
 
 TEST_F(GameplayServiceTest, ChanceBringsCrittersOnlyAfterTheScriptedOnes) {
+	IGameplayClient& client = Get<IGameplayClient>();
 	std::string met;
 	for (const AreaIndex stage : {AreaIndex(0, 0, 3), AreaIndex(0, 0, 5), AreaIndex(0, 1, 0), AreaIndex(0, 1, 3)}) {
 		Saved<PlayerStorage>().highestAchievedStage = Saved<PlayerStorage>().currentStage = stage;
@@ -194,7 +195,10 @@ TEST_F(GameplayServiceTest, ChanceBringsCrittersOnlyAfterTheScriptedOnes) {
 				if (!battle->capturableCharacter) continue;
 				EXPECT_TRUE(DrawBatch()[1]->capturableCharacter) << "who closes the game before the fight misses it";
 				met += battle->capturableCharacter->informationId() + " ";
-				Get<IGameplayClient>().LoseBattle(battle->battleId, {}).Forget();
+				// The last one is passed by.
+				const auto fought = stage == AreaIndex(0, 1, 3) ? client.FetchAreaBattles({}).result().bossBattle
+																: battle;
+				client.WinBattle(fought->battleId, {}).Forget();
 			}
 		}
 	}

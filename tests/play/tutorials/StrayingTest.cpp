@@ -23,12 +23,14 @@
 #include "game/rewards/RewarderService.h"
 #include "game/roster/IRosterReader.h"
 #include "game/roster/RosterService.h"
+#include "game/rules/AppDateTime.h"
 #include "game/rules/MenuTabType.h"
 #include "game/save/storages/CritterDexStorage.h"
 #include "game/save/storages/InventoryStorage.h"
 #include "game/save/storages/PlayerStorage.h"
 #include "game/save/storages/RosterStorage.h"
 #include "game/save/storages/TutorialStorage.h"
+#include "game/shell/GameModeFactory.h"
 #include "game/skills/screens/buttons/CharacterSkillButtonGridViewController.h"
 #include "game/skills/screens/tab/CharacterSkillsView.h"
 #include "game/tutorials/ITutorialReader.h"
@@ -481,6 +483,48 @@ TEST(Straying, WhoEvolvesBeforeTheLessonGetsItsGiftAsWell) {
 		bot.Finish("CharacterRankUp", 60);
 		EXPECT_EQ(player.Get<IWalletReader>().walletBinders().At(ItemType::RankUpConsumable3)->value(), 3);
 	}
+}
+
+TEST(Straying, WhoEvolvesBeforeWillowCanSpeakIsNotShownHow) {
+	TutorialBot bot("evolved-after-dungeon");
+	TestPlayer& player = bot.player;
+	bot.BeginAt("CharacterRankUp", [](SaveBuilder& save) { AddReserve(save, "pupil", "camel", 255, 1); });
+	// A dungeon's end opens a tab as well, and her words lie below it.
+	player.Get<GameModeFactory>().CreateCampaign(true, MenuTabType::Train).Forget();
+	player.Tap("RankTab");
+	TapCard(player, "pupil");
+	player.Tap("ConsumableCell[0]");
+	player.Tap("ConsumableCell[1]");
+	player.Tap("Upgrade");
+	player.Tap("CharacterEvolutionPopupView/Continue");
+	player.Wait(1);
+	player.Back();
+	bot.onTick = [&] { ASSERT_FALSE(player.Sees("InteractionPromptPopupView")); };
+	bot.Finish("CharacterRankUp", 20);
+}
+
+TEST(Straying, WhoHasGivenTheEvolvedFriendAwayIsTaughtWithTheNext) {
+	TutorialBot bot("evolved-and-gone");
+	TestPlayer& player = bot.player;
+	bot.BeginAt("CharacterRankUp", [](SaveBuilder& save) {
+		save.Load<TutorialStorage>().evolutionConsumablesClaimed = false;
+		save.Load<InventoryStorage>().lastPlayed = AppDateTime::UtcNow().AddHours(-3);
+		AddReserve(save, "pupil", "camel", 8);
+		AddReserve(save, "evolved", "pig", 0, 2);
+		AddReserve(save, "next", "fox", 255);
+	});
+	player.Tap("AfkRewardsPopupView/Collect"); // the lesson waits until no popup is open
+	player.Tap("MenuTabView/Train");
+	TapCard(player, "pupil");
+	player.Wheel("Roster/Grid", -10);
+	TapCard(player, "evolved");
+	player.Tap("Upgrade");
+	player.WaitForText("Amazing!");
+	bot.PlayUntilFree();
+	player.Wait(1);
+	EXPECT_TRUE(bot.IsFree());
+	player.Get<RosterService>().NotifyUpgradedCharacter(CritterOf(player, "next"));
+	bot.Finish("CharacterRankUp", 60);
 }
 
 TEST(Straying, EachStarterTiresTheLastScriptedCritter) {

@@ -66,7 +66,7 @@ std::shared_ptr<DefaultBattle> BattleGenerator::GenerateBossBattle(AreaIndex sta
 }
 
 std::shared_ptr<DefaultBattle> BattleGenerator::TryGetScriptedBattle(const AreaIndex& stage, std::int32_t wave) {
-	auto critter = wave == ScriptedCaptures::WaveIndex ? scriptedCaptures.TryTake(stage) : nullptr;
+	auto critter = wave == ScriptedCaptures::WaveIndex ? scriptedCaptures.TryCreate(stage) : nullptr;
 	if (!critter) return nullptr;
 	auto battle = NewBattle({stage.difficulty, stage.area, stage.level}, wave);
 	battle->stage.captureStage = true;

@@ -61,7 +61,8 @@ private:
 	StageProgress savedProgress() const;
 	BattleBatch HandOutBatch();
 	void GenerateAreaBattles(AreaBattlesResponse& answer);
-	// If the battle was not issued or is already over, sets the answer to "not found" and returns null.
+	// For the result of a battle, so its scripted critter counts as met. If the battle was not issued or is already
+	// over, sets the answer to "not found" and returns null.
 	std::shared_ptr<DefaultBattle> FindBattle(
 		const std::string& battleId, BaseResponse<>& answer, const Refusal& refuse);
 	// Saves, and answers with the progress.

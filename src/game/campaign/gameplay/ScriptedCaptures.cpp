@@ -41,29 +41,34 @@ constexpr std::int32_t LastStep = Steps.size() - 1;
 // If the feature flag improvedCollectionFtue is off, there is only this scripted capture.
 constexpr AreaIndex SingleCaptureStage{0, 0, 2};
 
+// Beyond the last step if the stage has none.
+std::int32_t StepAt(const AreaIndex& stage) {
+	return static_cast<std::int32_t>(std::ranges::find(Steps, stage, &Step::stage) - Steps.begin());
+}
+
 } // namespace
 
-std::shared_ptr<CharacterInstance> ScriptedCaptures::TryTake(const AreaIndex& stage) {
-	TutorialStorage& tutorial = *dataService.Load<TutorialStorage>();
+std::shared_ptr<CharacterInstance> ScriptedCaptures::TryCreate(const AreaIndex& stage) {
+	const TutorialStorage& tutorial = *dataService.Load<TutorialStorage>();
 	if (!remoteConfig.featureFlags().improvedCollectionFtue) {
 		if (stage != SingleCaptureStage || tutorial.firstCritterCaptured) return nullptr;
 		return characterFactory.CreateFTUECapturableCritter();
 	}
 
-	const auto step = static_cast<std::int32_t>(std::ranges::find(Steps, stage, &Step::stage) - Steps.begin());
+	const std::int32_t step = StepAt(stage);
 	if (step == 0) return tutorial.firstCritterCaptured ? nullptr : CreateCritter(step);
 	if (step > LastStep || tutorial.scriptedCrittersShown >= step) return nullptr;
 	return CreateCritter(step);
 }
 
 void ScriptedCaptures::MarkAsMet(TutorialStorage& tutorial, const AreaIndex& stage) {
-	const auto step = static_cast<std::int32_t>(std::ranges::find(Steps, stage, &Step::stage) - Steps.begin());
+	const std::int32_t step = StepAt(stage);
 	if (step <= LastStep) tutorial.scriptedCrittersShown = std::max(tutorial.scriptedCrittersShown, step);
 }
 
 float ScriptedCaptures::HealthAt(const AreaIndex& stage) {
-	const auto* step = std::ranges::find(Steps, stage, &Step::stage);
-	return step == Steps.end() ? 1 : step->health;
+	const std::int32_t step = StepAt(stage);
+	return step > LastStep ? 1 : Steps[step].health;
 }
 
 bool ScriptedCaptures::isOver() const {

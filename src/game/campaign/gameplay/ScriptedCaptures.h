@@ -26,9 +26,10 @@ public:
 		DataPersistenceService& dataService, CharacterFactory& characterFactory, const IRemoteConfig& remoteConfig)
 		: dataService(dataService), characterFactory(characterFactory), remoteConfig(remoteConfig) {}
 
-	// Returns the critter for this stage, or null. The first one is offered again until it is captured; the others
+	// Returns a new critter for this stage, or null. The first one is offered again until it is captured; the others
 	// until they have been met.
-	std::shared_ptr<CharacterInstance> TryTake(const AreaIndex& stage);
+	std::shared_ptr<CharacterInstance> TryCreate(const AreaIndex& stage);
+	// Also for a stage that was passed without a fight against its critter.
 	static void MarkAsMet(TutorialStorage& tutorial, const AreaIndex& stage);
 	// The share of its health with which the critter of this stage begins.
 	static float HealthAt(const AreaIndex& stage);

@@ -37,7 +37,8 @@ void CharacterRankUpTutorial::Prepare() {
 }
 
 void CharacterRankUpTutorial::SetupTutorial() {
-	if (FindEvolved()) return void(TryStartTutorial()); // the game was closed before the gift
+	target = FindEvolved();
+	if (target) TryStartTutorial(); // the game was closed before the gift
 	disposables.Add(
 		WatchPartyLevels(rosterCache, WhileAlive(this, [this](const Critter& member) { StartIfGiftFits(member); })));
 	disposables.Add(rosterCache.characterUpgradedBinder().Bind(this, &CharacterRankUpTutorial::OnCharacterLevelUp));

@@ -7,7 +7,7 @@
 namespace critters {
 
 // When a critter reaches the last level of its rank, gives the player the items for a rank-up and teaches how to use
-// them.
+// them. Whoever has ranked one up before gets only the items.
 class CharacterRankUpTutorial final : public BaseTutorialController {
 public:
 	static constexpr const char* TutorialId = "CharacterRankUp";
