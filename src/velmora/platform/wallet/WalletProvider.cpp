@@ -189,7 +189,9 @@ Task<WalletProvider::Balance> WalletProvider::ConvertFunds(
 		analyticsSender_.ConvertCurrency(spent, earned, reason);
 		logger->LogDebug("Currencies converted successfully on server.");
 		WalletBalance converted = cache_.balance();
-		converted.currencies[source].amount -= *price;
+		// Not below 0: a purchase may have spent the same money meanwhile, and the service refuses it.
+		std::int64_t& left = converted.currencies[source].amount;
+		left = std::max<std::int64_t>(left - *price, 0);
 		converted.currencies[destination].amount += amount;
 		cache_.SetBalance(std::move(converted));
 	}

@@ -319,6 +319,20 @@ TEST_F(StoreAndWalletTest, ABalanceThatMissedAPurchaseGivesNoMoneyBack) {
 	EXPECT_EQ(bought, 3);
 }
 
+TEST_F(StoreAndWalletTest, WhoSpendsWhatIsBeingConvertedOwesNothing) {
+	Start();
+	services.Inject({.kind = FaultKind::Slow, .path = "/v1/wallet/convert", .count = 1, .delay = 0.3});
+	services.Inject({.kind = FaultKind::Error, .path = "/v1/wallet", .method = "GET", .count = 1, .status = 403});
+	bool isConverted = false;
+	platform->wallet->ConvertFunds(
+		"gems", "gold", 1000, "test", [&](const auto&) { isConverted = true; }, {},
+		WalletUpdatePolicy::SyncCacheWithService);
+	WaitFor([&] { return !services.requests("/v1/wallet/convert").empty(); });
+	EXPECT_EQ(Buy(PurchaseParams{"pouch"}), "ResponseError");
+	WaitFor([&] { return isConverted; });
+	EXPECT_EQ(Balance(true), "2000 0");
+}
+
 TEST_F(StoreAndWalletTest, WhatIsNoLongerSoldIsNotDeliveredAgain) {
 	SignIn();
 	services.Get<EconomyService>()->WalletOf(accountId()).Set("gold", 5000);
