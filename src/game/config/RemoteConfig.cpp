@@ -32,7 +32,9 @@ JsonValue OnlyMember(const JsonMember& member) {
 // Takes over each member by itself. What the scope lacks, or cannot be read, stays as it was.
 template<class T, class Check>
 void Merge(T& record, const JsonValue& scope, Check&& check) {
+	if (!scope.IsObject()) throw JsonException("it is no object");
 	for (const JsonMember& member : scope.members()) {
+		if (member.value.IsNull()) continue; // it would empty a set, such as that of the menu's tabs
 		Try(member.name, [&] {
 			T changed = record;
 			Populate(changed, OnlyMember(member));

@@ -39,6 +39,7 @@ std::shared_ptr<IStorage> ReadStorage(const StorageType& type, const std::string
 
 } // namespace
 
+// Hashed, so that the folder's path does not reach the cloud.
 std::string SaveHeader::Writer() {
 	const std::string folder = std::filesystem::absolute(Folders::Current().persistent);
 	return ToLower(Sha256Hex(Device::Current().deviceId + folder).substr(0, 32));

@@ -39,9 +39,11 @@ TEST_F(RemoteConfigTest, SwitchesAndTabs) {
 	EXPECT_FALSE(config->featureFlags().adsEnabled);
 	Set("FeatureFlags", "[]");
 	EXPECT_FALSE(config->featureFlags().adsEnabled);
+	EXPECT_EQ(ignored(), 2);
 	Set("FeatureFlags", R"({"LeaderboardEnabled": true})");
 	EXPECT_TRUE(config->featureFlags().storeV2Enabled) << "what the service does not send stays as it was";
 
+	Set("GameViewConfigs", R"({"menuTabs": null})");
 	Set("GameViewConfigs", R"({"menuTabs": [2]})");
 	std::vector<MenuTabType> tabs;
 	for (const MenuTabType tab : config->gameViewConfigs().menuTabs) tabs.push_back(tab);
