@@ -112,6 +112,16 @@ void RunDungeonAgain(TutorialBot& bot) {
 	player.TapText("Battle");
 }
 
+// In Training, with the first two items.
+void Evolve(TestPlayer& player, const std::string& critter) {
+	player.Tap("RankTab");
+	TapCard(player, critter);
+	player.Tap("ConsumableCell[0]");
+	player.Tap("ConsumableCell[1]");
+	player.Tap("Upgrade");
+	player.Tap("CharacterEvolutionPopupView/Continue");
+}
+
 } // namespace
 
 TEST(Straying, TheBackKeyAndTapsBesideTheHandChangeNothing) {
@@ -472,12 +482,7 @@ TEST(Straying, WhoEvolvesBeforeTheLessonGetsItsGiftAsWell) {
 		player.Tap("Upgrade");
 		player.WaitForText("Amazing!");
 		player.Back();
-		player.Tap("RankTab");
-		TapCard(player, "pupil");
-		player.Tap("ConsumableCell[0]");
-		player.Tap("ConsumableCell[1]");
-		player.Tap("Upgrade");
-		player.Tap("CharacterEvolutionPopupView/Continue");
+		Evolve(player, "pupil");
 		player.Wait(1);
 		isClosedBefore ? player.Reopen() : player.Back();
 		bot.Finish("CharacterRankUp", 60);
@@ -491,12 +496,7 @@ TEST(Straying, WhoEvolvesBeforeWillowCanSpeakIsNotShownHow) {
 	bot.BeginAt("CharacterRankUp", [](SaveBuilder& save) { AddReserve(save, "pupil", "camel", 255, 1); });
 	// A dungeon's end opens a tab as well, and her words lie below it.
 	player.Get<GameModeFactory>().CreateCampaign(true, MenuTabType::Train).Forget();
-	player.Tap("RankTab");
-	TapCard(player, "pupil");
-	player.Tap("ConsumableCell[0]");
-	player.Tap("ConsumableCell[1]");
-	player.Tap("Upgrade");
-	player.Tap("CharacterEvolutionPopupView/Continue");
+	Evolve(player, "pupil");
 	player.Wait(1);
 	player.Back();
 	bot.onTick = [&] { ASSERT_FALSE(player.Sees("InteractionPromptPopupView")); };
