@@ -131,6 +131,8 @@ TEST(Training, AFriendInRelicsIsGivenAwayOnlyOnceSureAndNoMoreBerriesAreListedTh
 
 	player.Tap("Upgrade");
 	player.WaitForText("Are you sure?");
+	player.Wait(1);
+	player.Picture("train-dressed-question");
 	player.TapText("Cancel");
 	player.WaitUntilGone("OptionsPopupView");
 	EXPECT_EQ(Offered(player), 2);
