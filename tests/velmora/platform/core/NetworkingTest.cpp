@@ -465,6 +465,25 @@ TEST_F(NetworkingTest, AfterDisposalNobodyIsAnswered) {
 	EXPECT_EQ(server.requests("/down").size(), sent);
 }
 
+TEST_F(NetworkingTest, AnObserverOfARequestMayDispose) {
+	server.Answer("PUT", "*", {.body = "{}"});
+	int answers = 0;
+	const std::function<void(const PlatformNetworkResponse<JsonValue>&)> receivers[] = {
+		{}, [&](const auto&) { ++answers; }};
+	for (const auto& receiver : receivers) {
+		int requests = 0;
+		networking->onRequest().Bind([&](const auto&) {
+			if (++requests == 2) networking->Dispose();
+		});
+		// The second waits for the first.
+		for (int i = 0; i < 2; ++i)
+			networking->SendRequest<JsonValue>(HTTPMethod::Put, server.url("/coins"), {}, Coins{}, {}, {}, receiver);
+		ASSERT_TRUE(StepUntil([&] { return requests == 2; }));
+		networking = MakeNetworking();
+	}
+	EXPECT_EQ(answers, 0);
+}
+
 TEST_F(NetworkingTest, WhatMayBeDoneIsNotDoneAgain) {
 	using enum Repetition;
 	const std::pair<TestAnswer, bool> cases[] = {{{.isDropped = true}, true}, {{.body = "{}", .isCut = true}, true},

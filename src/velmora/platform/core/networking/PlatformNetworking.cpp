@@ -234,6 +234,7 @@ void PlatformNetworking::PerformRequest(const std::shared_ptr<Exchange>& exchang
 	exchange->time.Restart();
 	exchange->isOutdated = !OpenChangesShownBy(exchange->shows).empty();
 	if (exchange->isChange()) exchange->upload.emplace();
+	const bool wasDisposed = isDisposed; // Dispose sends the last requests itself
 	const std::string& url = exchange->record->url;
 	if (RequestUri::IsWithoutHost(url)) {
 		if (isLogging()) logger_->LogDebug("The settings name no host for {0}", {}, {url.substr(0, url.find('?'))});
@@ -248,6 +249,7 @@ void PlatformNetworking::PerformRequest(const std::shared_ptr<Exchange>& exchang
 	} catch (const std::exception& exception) {
 		return AnswerLater(exchange, static_cast<std::int32_t>(NetworkError::InternalError), exception.what());
 	}
+	if (isDisposed && !wasDisposed) return; // by an observer
 	if (isLogging())
 		logger_->LogDebug("Performing web request",
 			{{"method", exchange->record->method}, {"url", exchange->logUrl}, {"current_attempt", exchange->attempt},
@@ -368,9 +370,12 @@ void PlatformNetworking::Answer(const std::shared_ptr<Exchange>& exchange, RawNe
 	if (response.wasLost && !response.error && IsWebPage(response)) response.error.emplace(WebPageReceived);
 	if (response.error) response.error->message += response.doubt();
 	SendNextChange(*exchange, response.statusCode);
-	for (const auto& other : std::vector(open))
+	for (const auto& other : std::vector(open)) {
+		if (isDisposed) break; // by an observer of the requests that were sent here
 		if (std::erase(other->awaitedChanges, exchange) > 0 && other->awaitedChanges.empty()) PerformRequest(other);
-	if (const Receiver receiver = std::exchange(exchange->receiver, nullptr)) receiver(std::move(response));
+	}
+	const Receiver receiver = std::exchange(exchange->receiver, nullptr);
+	if (receiver && !isDisposed) receiver(std::move(response));
 }
 
 // Logging and metrics
