@@ -28,12 +28,16 @@ struct Relationships {
 	std::vector<Invite> outgoing;
 	std::vector<Invite> incoming;
 	std::vector<Block> blocks;
+
+	void List(Members& m) { m("friends", friends)("outgoing", outgoing)("incoming", incoming)("blocks", blocks); }
 };
 
 template<class T>
 struct Paginated {
 	T items;
 	std::string nextCursor; // empty on the last page
+
+	void List(Members& m) { m("items", items)("nextCursor", nextCursor); }
 };
 
 struct FriendsOptions {

@@ -39,6 +39,7 @@ TEST_F(FriendsTest, AFriendshipGoesThroughItsWholeLife) {
 	Await(As(ann).CreateRelationshipInvite(bob));
 	EXPECT_TRUE(Await(As(bob).AcceptRelationshipInvite(ann)).value().isFirstTime);
 	EXPECT_GT(Of(ann).friends.at(0).since, DateTime::UnixEpoch);
+	EXPECT_THAT(Await(As(ann).ListAllRelationships()).ToText(), testing::HasSubstr(R"("accountId":")" + bob));
 	EXPECT_TRUE(Await(As(ann).DestroyFriendRelationship(bob)).IsSuccessful());
 	EXPECT_TRUE(Of(bob).friends.empty());
 
