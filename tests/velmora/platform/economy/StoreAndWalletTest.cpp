@@ -150,6 +150,15 @@ TEST_F(StoreAndWalletTest, TheWalletFollowsTheServiceOrOnlyItsCache) {
 	EXPECT_EQ(platform->wallet->GetConversionCosts("gold", 250)->At("gems"), 3);
 }
 
+TEST_F(StoreAndWalletTest, AServiceMayNameTheCurrenciesInAnyOrder) {
+	Start();
+	constexpr const char* Balance =
+		R"({"walletBalance":{"currencies":{"gems":{"type":"gems","amount":10},"gold":{"type":"gold","amount":995}}}})";
+	services.Inject({.kind = FaultKind::Error, .path = "/v1/wallet/deduct", .status = 200, .body = Balance});
+	EXPECT_EQ(Deduct({{"gold", 5}}), "995 10");
+	EXPECT_EQ(services.requests("/v1/wallet").size(), 2u) << "the balance was requested again";
+}
+
 TEST_F(StoreAndWalletTest, ARefusedRequestChangesNothing) {
 	Start();
 	EXPECT_EQ(Deduct({{"gold", 5}, {"gems", 11}}),
