@@ -205,7 +205,8 @@ void PopupTool::ReloadOffers() {
 		logger->LogError("PopupOffers: Offers could not be fetched: {0}", {}, {error.errorMessage});
 		report(AnalyticsEventNames::OffersPollingFetchFailedEvent);
 	};
-	config->apiClient->offersHandler().GetOffers(
+	// Not from the cache, which would expire long before the next reload.
+	config->apiClient->offersHandler().ReloadOffers(
 		DefaultLanguage, WhileAlive(this, onSuccess), WhileAlive(this, onError));
 }
 

@@ -64,10 +64,13 @@ TEST_F(OffersTest, FetchedOffersServeForTenMinutes) {
 	service().configuration().apiClient->offersHandler().GetOffers(
 		"en", [&](const OnGetOffersSuccessData& data) { traceId = data.traceId; }, {});
 	EXPECT_EQ(traceId, "cached_offers");
+	services.Get<PopupService>()->AddOffer(JsonValue::Parse(R"({"id":"new"})"));
+	tool().ReloadOffers(); // it comes every ten minutes, a moment before they expire
+	WaitFor([&] { return cachedCount() == 2; });
+	clock.Pass(599);
+	EXPECT_EQ(cachedCount(), 2u);
 	clock.Pass(1);
 	EXPECT_EQ(cachedCount(), 0u);
-	tool().ReloadOffers();
-	WaitFor([&] { return cachedCount() == 1; });
 }
 
 TEST_F(OffersTest, OnlyEventsOnTheAllowListAreSent) {

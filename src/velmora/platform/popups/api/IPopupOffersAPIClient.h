@@ -67,7 +67,11 @@ class IOffersAPI {
 public:
 	virtual ~IOffersAPI() = default;
 
+	// Answers from the cache while it holds offers.
 	virtual void GetOffers(
+		const std::string& language, Callback<OnGetOffersSuccessData> onSuccess, Callback<ApiError> onError) = 0;
+	// Always asks the service.
+	virtual void ReloadOffers(
 		const std::string& language, Callback<OnGetOffersSuccessData> onSuccess, Callback<ApiError> onError) = 0;
 	virtual std::vector<Offer> GetCachedOffers() = 0;
 };

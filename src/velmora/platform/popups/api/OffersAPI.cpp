@@ -14,6 +14,11 @@ void OffersAPI::GetOffers(
 	const std::string& language, Callback<OnGetOffersSuccessData> onSuccess, Callback<ApiError> onError) {
 	if (std::vector<Offer> cached = GetCachedOffers(); !cached.empty())
 		return Answer(onSuccess, {"cached_offers", std::move(cached)});
+	ReloadOffers(language, std::move(onSuccess), std::move(onError));
+}
+
+void OffersAPI::ReloadOffers(
+	const std::string& language, Callback<OnGetOffersSuccessData> onSuccess, Callback<ApiError> onError) {
 	const auto onData = [this, onSuccess](const OnGetOffersSuccessData& data) {
 		AddOffers(data.offers);
 		Answer(onSuccess, data);

@@ -12,6 +12,8 @@ public:
 
 	void GetOffers(
 		const std::string& language, Callback<OnGetOffersSuccessData> onSuccess, Callback<ApiError> onError) override;
+	void ReloadOffers(
+		const std::string& language, Callback<OnGetOffersSuccessData> onSuccess, Callback<ApiError> onError) override;
 	std::vector<Offer> GetCachedOffers() override;
 
 private:
