@@ -1,6 +1,7 @@
 #include "kit/FullDisk.h"
 #include "velmora/platform/popups/PopupsFixture.h"
 #include "velmora/platform/popups/api/IPopupOffersAPIClient.h"
+#include "velmora/platform/popups/display/OffersManager.h"
 #include "velmora/platform/popups/resources/ResourceDownloader.h"
 #include "velmora/platform/popups/resources/ResourceManager.h"
 
@@ -35,6 +36,43 @@ TEST_F(DownloadTest, ReusesOnlyCompleteAndCurrentFolders) {
 	EXPECT_EQ(Files::ReadAllBytes(Cached("changed/hero.png")), "new pixels");
 	EXPECT_EQ(Files::ReadAllBytes(Cached("unmarked/hero.png")), "new pixels");
 	EXPECT_FALSE(Files::FolderExists(Cached("dropped")));
+}
+
+TEST_F(DownloadTest, AnOfferMayChangeWhileItsPageStays) {
+	const auto define = [this](const char* end, const char* sku, int supply) {
+		Define("sale",
+			Format(R"({{"category":"CATEGORY_PERSONAL_OFFER","html":"<body><p>{{{{offer-price-1}}}}</p></body>",
+				"endDate":"{0}","offers":[{{"id":"p","price":{{"sku":"{1}"}},"initialSupply":9,"supply":{2}}}]}})",
+				end, sku, supply));
+	};
+	define("2001-01-01T00:00:00Z", "gems", 0);
+	Start();
+	Download({"sale"});
+	define("2999-01-01T00:00:00Z", "coins", 9);
+	Start();
+	Download({"sale"});
+	tool().ShowPopup("sale", {});
+	WaitFor([this] { return shown == Texts{"sale"}; });
+	EXPECT_EQ(Files::ReadAllText(Cached("sale/index.html")), "<body><p>$coins</p></body>\n");
+}
+
+TEST_F(DownloadTest, ASupplyCountedOnTheDeviceHoldsUntilTheServiceTellsAnother) {
+	const auto sellOut = [this](int supply) {
+		Define("sale",
+			Format(R"({{"category":"CATEGORY_PERSONAL_OFFER","offers":[{{"id":"p","initialSupply":1,"supply":{0}}}]}})",
+				supply));
+		Start();
+		Download({"sale"});
+		OffersManager offers(platform->logger, tool());
+		const auto data = tool().TryGetPopupData("sale");
+		int sold = 0;
+		for (; offers.IsSupplyAvailable(*data); ++sold) offers.DecreaseSupply(data->offers[0]);
+		return sold;
+	};
+	EXPECT_EQ(sellOut(1), 1);
+	EXPECT_EQ(sellOut(1), 0);
+	EXPECT_EQ(sellOut(2), 2);
+	EXPECT_EQ(sellOut(2), 0);
 }
 
 TEST_F(DownloadTest, FailedAndHostilePopupsNeverCountAsReady) {

@@ -148,7 +148,35 @@ Task<> DownloadPopupsWorker::Process(Popup popup) {
 	const auto cached = FetchPopupFromCache(folder);
 	if (!cached || IsDownloadNeeded(popup, *cached)) co_return co_await Rebuild(popup, folder);
 	Note("ProcessQueue - Popup loaded from cache: " + popup.identifier);
-	ReportReady(cached, GetTransformation(*cached), 0);
+	// The folder has the page with its images. The dates and the products may have changed since.
+	popup.images = cached->ToPopupEntity().images;
+	const auto data = CreateData(popup);
+	if (StoreNewSupplies(*data, *cached)) SavePopupOnCache(popup, folder);
+	ReportReady(data, GetTransformation(*cached), 0);
+}
+
+std::shared_ptr<IPopupData> DownloadPopupsWorker::CreateData(const Popup& popup) const {
+	auto data = CreatePopupDataObject(popup, *config->threading);
+	if (!data) throw InvalidOperationException("Popups of the category " + popup.category + " cannot be shown.");
+	return data;
+}
+
+void DownloadPopupsWorker::StoreSupplies(const IPopupData& data) const {
+	for (const ProductData& product : data.offers) offersSync->SaveSharedOfferDataResource(product);
+}
+
+// Leaves those that the service has not changed, since the device may have counted them down.
+bool DownloadPopupsWorker::StoreNewSupplies(const IPopupData& fetched, const IPopupData& cached) const {
+	bool hasNew = false;
+	for (const ProductData& product : fetched.offers) {
+		const auto isOutdated = [&product](const ProductData& known) {
+			return known.id == product.id && known.supply != product.supply;
+		};
+		if (std::ranges::none_of(cached.offers, isOutdated)) continue;
+		offersSync->SaveSharedOfferDataResource(product);
+		hasNew = true;
+	}
+	return hasNew;
 }
 
 // Reusing a folder
@@ -200,8 +228,7 @@ Task<> DownloadPopupsWorker::Rebuild(Popup popup, PopupFolder folder) {
 	if (Files::FolderExists(folder.path())) DeleteFolder(folder.path());
 	SavePopupOnCache(popup, folder);
 	Note("ProcessQueue - Creating popup data object popup: " + id);
-	const auto data = CreatePopupDataObject(popup, *config->threading);
-	if (!data) throw InvalidOperationException("Popups of the category " + popup.category + " cannot be shown.");
+	const auto data = CreateData(popup);
 	try {
 		const auto downloader = MakeDownloader(data, folder);
 		if (co_await DownloadImages(downloader, data)) FinishProcessPopupResources(*downloader, data, folder);
@@ -278,7 +305,7 @@ void DownloadPopupsWorker::FinishProcessPopupResources(
 		}
 		Note("FinishProcessPopupResources - Html data saved with success popupId:" + id);
 		// Stored before the completion marker, so that a complete folder never coexists with outdated supplies.
-		for (const ProductData& product : data->offers) offersSync->SaveSharedOfferDataResource(product);
+		StoreSupplies(*data);
 		MarkComplete(id, folder);
 		ReportReady(data, downloader.GetTransformation(), ReportDelayMilliseconds);
 	} catch (const std::exception& failure) {

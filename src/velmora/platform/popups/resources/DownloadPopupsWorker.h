@@ -39,6 +39,9 @@ private:
 	void ReportFetchFailure(const ApiError& error);
 	Task<> OnFetchPopups(std::vector<Popup> popups);
 	Task<> Process(Popup popup);
+	std::shared_ptr<IPopupData> CreateData(const Popup& popup) const;
+	void StoreSupplies(const IPopupData& data) const;
+	bool StoreNewSupplies(const IPopupData& fetched, const IPopupData& cached) const;
 	Task<> Rebuild(Popup popup, PopupFolder folder);
 	std::shared_ptr<IResourcesDownloader> MakeDownloader(
 		const std::shared_ptr<IPopupData>& data, const PopupFolder& folder) const;
