@@ -69,7 +69,7 @@ void CaptureModeView::OnUpdate() {
 
 void CaptureModeView::ShowTimeLeft() {
 	if (battling)
-		timerText->SetText(Format("{0:0.0}", secondsLeft));
+		timerText->SetText(Format(Culture::Player, "{0:0.0}", secondsLeft));
 	else
 		timerSliderFill->SetFillAmount(static_cast<float>(secondsLeft / captureSeconds));
 }
