@@ -17,8 +17,8 @@ namespace velmora::PlayerJourney {
 namespace {
 
 constexpr std::string_view ReservedPrefix = "platform_";
-// Null elements in these lists would be parsed as empty records, so they are removed. In lower case, since keys are
-// case-insensitive.
+// A null element in these lists would be parsed as an empty record, so the response is refused. In lower case, since
+// keys are case-insensitive.
 constexpr std::string_view ListsWithoutNulls[] = {"actions", "instancestates", "individualcounters", "globalcounters",
 	"popups", "journeyconfigs", "steps", "conditions"};
 

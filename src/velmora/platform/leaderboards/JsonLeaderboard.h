@@ -7,7 +7,7 @@
 namespace velmora::Leaderboards {
 
 // A leaderboard with JSON metadata: sends requests and updates the cache. A response or cache entry with unfit metadata
-// counts as absent. It is stateless, so operations can overlap. Throws when the cache file cannot be written.
+// counts as absent. It is stateless, so operations can overlap.
 class JsonLeaderboard : public Owned, public ILeaderboardOf<JsonEntity> {
 public:
 	JsonLeaderboard(StrovaCache::Board board, MetadataCheck check, std::shared_ptr<StrovaApi> api,
