@@ -4,13 +4,18 @@
 
 #include <gtest/gtest.h>
 
-// Base for tests of services with their real backends. A test fails if it ends with an unexpected restart, or if the
-// caches differ from the save.
+// Base for tests of services with their real backends. A test fails at an unexpected restart, and if it ends with
+// caches that differ from the save.
 class GameServicesFixture : public testing::Test, public GameWithoutScreens {
 protected:
 	void TearDown() override {
-		EXPECT_EQ(restartReason, "");
+		ExpectNoRestart();
 		EXPECT_EQ(Disagreements(), "");
+	}
+
+	void Reopen(double secondsAway = 0) {
+		ExpectNoRestart();
+		GameWithoutScreens::Reopen(secondsAway);
 	}
 
 	// Saves, then makes a request that breaks a rule, and expects a restart with the given text in its reason or in
@@ -23,4 +28,8 @@ protected:
 		EXPECT_TRUE(HasLogged(text)) << text << " is not in " << testing::PrintToString(log.lines);
 		Restart();
 	}
+
+private:
+	// The log tells which request broke which rule.
+	void ExpectNoRestart() { EXPECT_EQ(restartReason, "") << testing::PrintToString(log.lines); }
 };
