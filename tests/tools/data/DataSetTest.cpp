@@ -124,10 +124,13 @@ TEST_F(DataSetTest, MergesFollowFromTheirParents) {
 
 	Texts faulty = texts;
 	faulty.erase("character_bee_name");
+	faulty.erase("character_ant_bee_name");
 	faulty["character_bee_pig_name"] = "Antig";
 	EXPECT_EQ(FaultOf([&] { Species(tables, faulty); }),
 		"Each critter needs a name of its own in the texts:\n  character_bee_name is missing\n"
-		"  character_bee_pig_name is \"Antig\", as is character_ant_pig_name");
+		"  character_bee_pig_name is \"Antig\", as is character_ant_pig_name\n"
+		"  merges have none until each species has a character_<id>_description, a joke in two halves with | between "
+		"them");
 }
 
 TEST_F(DataSetTest, MergesHaveHalfOfEachName) {
