@@ -95,6 +95,7 @@ void BeginAtBreeding(TutorialBot& bot) {
 	bot.BeginAt("Breed", [](SaveBuilder& save) {
 		save.Load<TutorialStorage>().freeBreeded = false;
 		save.ReachStage({0, 0, 3});
+		save.SetAmount(ItemType::TamingCharm, 0); // a wild friend would be taken for a parent, whatever its gender
 		AddReserve(save, "mum", "fox");
 		AddReserve(save, "dad", "pig");
 		for (const auto& [id, critter] : save.Load<RosterStorage>().characters) {
