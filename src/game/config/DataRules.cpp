@@ -63,6 +63,7 @@ void CheckRelics(const EquipmentDraftSpecs& draw) {
 	for (const RankWeight& each : draw.rankWeights) RequireBetween(0, Ranks - 1, each.rank, "the rank");
 	for (const RarityWeight& each : draw.rarityWeights) RequireDefined(each.rarity);
 	for (const EquipmentTypeWeight& each : draw.equipmentTypeWeights) RequireDefined(each.equipmentType);
+	for (const EquipmentSetWeight& each : draw.equipmentSetWeights) RequireDefined(each.set);
 	RequireChoice(draw.rankWeights, "rank");
 	RequireChoice(draw.rarityWeights, "rarity");
 	RequireChoice(draw.equipmentTypeWeights, "type");

@@ -135,6 +135,15 @@ TEST_F(RemoteConfigTest, DungeonsFromTheServiceReplaceTheShippedOnes) {
 	EXPECT_EQ(dungeons.At("spore_treasury")->name, "Changed");
 }
 
+// Whoever picks a party for the dungeon is shown the sets of its relics.
+TEST_F(RemoteConfigTest, ADungeonWithRelicsOfNoSetIsIgnored) {
+	JsonValue dungeon = ToJsonValue(*data->dungeonsRepository.dungeonConfigMap.At("iron_wardrobe"));
+	dungeon["Difficulties"].Items()[0]["Levels"].Items()[0]["EquipmentSetWeights"].Add(
+		JsonValue::Parse(R"({"Weight": 1})"));
+	Set("DungeonsRepository", R"({"DungeonConfigs": [)" + dungeon.Write() + "]}");
+	EXPECT_EQ(ignored(), 1);
+}
+
 TEST_F(RemoteConfigTest, OffersThatCannotBeSoldAreIgnored) {
 	const auto set = [&](const std::string& reward, const std::string& terms = R"("Price": {"PriceType": 1, "Value": 1},
 		"PurchaseLimit": 1)") {
