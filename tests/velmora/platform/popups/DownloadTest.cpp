@@ -57,10 +57,11 @@ TEST_F(DownloadTest, AnOfferMayChangeWhileItsPageStays) {
 }
 
 TEST_F(DownloadTest, ASupplyCountedOnTheDeviceHoldsUntilTheServiceTellsAnother) {
-	const auto sellOut = [this](int supply) {
+	const auto sellOut = [this](const char* productId, int supply) {
 		Define("sale",
-			Format(R"({{"category":"CATEGORY_PERSONAL_OFFER","offers":[{{"id":"p","initialSupply":1,"supply":{0}}}]}})",
-				supply));
+			Format(
+				R"({{"category":"CATEGORY_PERSONAL_OFFER","offers":[{{"id":"{0}","initialSupply":1,"supply":{1}}}]}})",
+				productId, supply));
 		Start();
 		Download({"sale"});
 		OffersManager offers(platform->logger, tool());
@@ -69,10 +70,13 @@ TEST_F(DownloadTest, ASupplyCountedOnTheDeviceHoldsUntilTheServiceTellsAnother) 
 		for (; offers.IsSupplyAvailable(*data); ++sold) offers.DecreaseSupply(data->offers[0]);
 		return sold;
 	};
-	EXPECT_EQ(sellOut(1), 1);
-	EXPECT_EQ(sellOut(1), 0);
-	EXPECT_EQ(sellOut(2), 2);
-	EXPECT_EQ(sellOut(2), 0);
+	EXPECT_EQ(sellOut("p", 1), 1);
+	EXPECT_EQ(sellOut("p", 1), 0);
+	EXPECT_EQ(sellOut("p", 2), 2);
+	EXPECT_EQ(sellOut("p", 2), 0);
+	EXPECT_EQ(sellOut("q", 1), 1);
+	EXPECT_EQ(sellOut("p", 2), 0) << "a product that comes back";
+	EXPECT_EQ(sellOut("p", 3), 3);
 }
 
 TEST_F(DownloadTest, FailedAndHostilePopupsNeverCountAsReady) {

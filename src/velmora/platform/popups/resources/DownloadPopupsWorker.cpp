@@ -161,24 +161,6 @@ std::shared_ptr<IPopupData> DownloadPopupsWorker::CreateData(const Popup& popup)
 	return data;
 }
 
-void DownloadPopupsWorker::StoreSupplies(const IPopupData& data) const {
-	for (const ProductData& product : data.offers) offersSync->SaveSharedOfferDataResource(product);
-}
-
-// Leaves those that the service has not changed, since the device may have counted them down.
-bool DownloadPopupsWorker::StoreNewSupplies(const IPopupData& fetched, const IPopupData& cached) const {
-	bool hasNew = false;
-	for (const ProductData& product : fetched.offers) {
-		const auto isOutdated = [&product](const ProductData& known) {
-			return known.id == product.id && known.supply != product.supply;
-		};
-		if (std::ranges::none_of(cached.offers, isOutdated)) continue;
-		offersSync->SaveSharedOfferDataResource(product);
-		hasNew = true;
-	}
-	return hasNew;
-}
-
 // Reusing a folder
 
 std::shared_ptr<IPopupData> DownloadPopupsWorker::FetchPopupFromCache(const PopupFolder& folder) {
@@ -213,6 +195,20 @@ bool DownloadPopupsWorker::IsDownloadNeeded(const Popup& fetched, const IPopupDa
 		if (!stored || stored->empty()) return decide(true, " data not synced, offer deprecated in synced cache: true");
 	}
 	return decide(false, " result: false");
+}
+
+// The device may have counted supplies down, so they stay until the service changes them. So do those of products that
+// are new to the page, which another popup has sold. Returns whether the stored definition is outdated.
+bool DownloadPopupsWorker::StoreNewSupplies(const IPopupData& fetched, const IPopupData& cached) const {
+	bool isOutdated = false;
+	for (const ProductData& product : fetched.offers) {
+		const auto known = std::ranges::find(cached.offers, product.id, &ProductData::id);
+		const bool isKnown = known != cached.offers.end();
+		if (isKnown && known->supply == product.supply) continue;
+		if (isKnown) offersSync->SaveSharedOfferDataResource(product);
+		isOutdated = true;
+	}
+	return isOutdated;
 }
 
 Transformation DownloadPopupsWorker::GetTransformation(const IPopupData& cached) const {
@@ -305,7 +301,7 @@ void DownloadPopupsWorker::FinishProcessPopupResources(
 		}
 		Note("FinishProcessPopupResources - Html data saved with success popupId:" + id);
 		// Stored before the completion marker, so that a complete folder never coexists with outdated supplies.
-		StoreSupplies(*data);
+		for (const ProductData& product : data->offers) offersSync->SaveSharedOfferDataResource(product);
 		MarkComplete(id, folder);
 		ReportReady(data, downloader.GetTransformation(), ReportDelayMilliseconds);
 	} catch (const std::exception& failure) {

@@ -40,8 +40,6 @@ private:
 	Task<> OnFetchPopups(std::vector<Popup> popups);
 	Task<> Process(Popup popup);
 	std::shared_ptr<IPopupData> CreateData(const Popup& popup) const;
-	void StoreSupplies(const IPopupData& data) const;
-	bool StoreNewSupplies(const IPopupData& fetched, const IPopupData& cached) const;
 	Task<> Rebuild(Popup popup, PopupFolder folder);
 	std::shared_ptr<IResourcesDownloader> MakeDownloader(
 		const std::shared_ptr<IPopupData>& data, const PopupFolder& folder) const;
@@ -53,6 +51,7 @@ private:
 
 	std::shared_ptr<IPopupData> FetchPopupFromCache(const PopupFolder& folder);
 	bool IsDownloadNeeded(const Popup& fetched, const IPopupData& cached);
+	bool StoreNewSupplies(const IPopupData& fetched, const IPopupData& cached) const;
 	Transformation GetTransformation(const IPopupData& cached) const;
 	void SavePopupOnCache(const Popup& popup, const PopupFolder& folder);
 	void CreateFolder(const std::string& path);
