@@ -1,6 +1,7 @@
 #pragma once
 
 #include "kit/GameWithoutScreens.h"
+#include "velmora/base/text/Text.h"
 
 #include <gtest/gtest.h>
 
@@ -18,6 +19,11 @@ protected:
 		GameWithoutScreens::Reopen(secondsAway);
 	}
 
+	void Restart() {
+		ExpectNoRestart();
+		GameWithoutScreens::Restart();
+	}
+
 	// Saves, then makes a request that breaks a rule, and expects a restart with the given text in its reason or in
 	// the log. Afterwards the game has restarted, so services and live critters must be looked up again.
 	void ExpectRestart(std::string_view text, const std::function<void()>& request) {
@@ -26,10 +32,10 @@ protected:
 		request();
 		EXPECT_NE(restartReason, "") << text;
 		EXPECT_TRUE(HasLogged(text)) << text << " is not in " << testing::PrintToString(log.lines);
-		Restart();
+		GameWithoutScreens::Restart();
 	}
 
 private:
 	// The log tells which request broke which rule.
-	void ExpectNoRestart() { EXPECT_EQ(restartReason, "") << testing::PrintToString(log.lines); }
+	void ExpectNoRestart() { EXPECT_EQ(restartReason, "") << Join(log.lines, "\n"); }
 };
