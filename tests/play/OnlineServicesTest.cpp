@@ -18,6 +18,7 @@
 #include "velmora/engine/App.h"
 #include "velmora/engine/Loop.h"
 #include "velmora/engine/device/Files.h"
+#include "velmora/engine/net/Http.h"
 #include "velmora/engine/phone/desktop/AnalyticsFile.h"
 #include "velmora/engine/scene/Scenes.h"
 #include "velmora/platform/core/PlatformSettings.h"
@@ -125,7 +126,7 @@ TEST_F(OnlineAppTest, WhatWasPlayedLastReachesTheCloudBeforeTheGameCloses) {
 		const AppScope* game = World::Current().Find<AppScope>();
 		if (copiesBefore || !GameScope::IsGameUp()) return;
 		DataPersistenceService& saves = game->scope()->Reference<DataPersistenceService>();
-		if (!saves.cloudSyncDone()) return;
+		if (!saves.cloudSyncDone() || HttpRequest::isAnyUploading()) return;
 		saves.Save();
 		copiesBefore = CountCloudCopies(services);
 		App::Quit();
@@ -139,7 +140,7 @@ TEST_F(OnlineAppTest, WhatWasPlayedLastReachesTheCloudBeforeTheGameCloses) {
 		Scenes::Load("Boot");
 	};
 	EXPECT_EQ(app.Run(), 0);
-	EXPECT_GT(CountCloudCopies(services), copiesBefore.value()); // two if the first was slow
+	EXPECT_EQ(CountCloudCopies(services), copiesBefore.value() + 1);
 }
 
 TEST(OnlineServices, EventsAndFrameStatisticsReachTheAnalyticsFileAlsoOffline) {
