@@ -105,22 +105,23 @@ std::string NameKey(const Critter& critter) { return "character_" + critter.id +
 // the parents' names are often alike.
 void CheckNames(const std::vector<Critter>& critters, const Texts& texts) {
 	std::string faults;
-	bool areMergesNameless = false;
+	std::string namelessMerge;
 	std::map<std::string, std::string> keys; // by name
 	for (const Critter& critter : critters) {
 		const std::string key = NameKey(critter);
 		const auto name = texts.find(key);
 		if (name == texts.end() && critter.id.contains('_')) {
-			areMergesNameless = true;
+			namelessMerge = critter.id;
 		} else if (name == texts.end()) {
 			faults += "\n  " + key + " is missing";
 		} else if (const auto [other, isNew] = keys.try_emplace(name->second, key); !isNew) {
 			faults += Format("\n  {0} is \"{1}\", as is {2}", key, name->second, other->second);
 		}
 	}
-	if (areMergesNameless)
-		faults += "\n  merges have none until each species has a character_<id>_description, "
-				  "a joke in two halves with | between them";
+	if (!namelessMerge.empty())
+		faults += "\n  " + namelessMerge +
+			" has none until both its parents have a character_<id>_description, "
+			"a joke in two halves with | between them";
 	if (!faults.empty()) throw FormatException("Each critter needs a name of its own in the texts:" + faults);
 }
 

@@ -129,8 +129,8 @@ TEST_F(DataSetTest, MergesFollowFromTheirParents) {
 	EXPECT_EQ(FaultOf([&] { Species(tables, faulty); }),
 		"Each critter needs a name of its own in the texts:\n  character_bee_name is missing\n"
 		"  character_bee_pig_name is \"Antig\", as is character_ant_pig_name\n"
-		"  merges have none until each species has a character_<id>_description, a joke in two halves with | between "
-		"them");
+		"  ant_bee has none until both its parents have a character_<id>_description, a joke in two halves with | "
+		"between them");
 }
 
 TEST_F(DataSetTest, MergesHaveHalfOfEachName) {
