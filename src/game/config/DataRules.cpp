@@ -63,11 +63,15 @@ void CheckRelics(const EquipmentDraftSpecs& draw) {
 	for (const RankWeight& each : draw.rankWeights) RequireBetween(0, Ranks - 1, each.rank, "the rank");
 	for (const RarityWeight& each : draw.rarityWeights) RequireDefined(each.rarity);
 	for (const EquipmentTypeWeight& each : draw.equipmentTypeWeights) RequireDefined(each.equipmentType);
-	for (const EquipmentSetWeight& each : draw.equipmentSetWeights) RequireDefined(each.set);
 	RequireChoice(draw.rankWeights, "rank");
 	RequireChoice(draw.rarityWeights, "rarity");
 	RequireChoice(draw.equipmentTypeWeights, "type");
 	RequireChoice(draw.equipmentSetWeights, "set");
+}
+
+// Maps and the choice of a party show the sets. An offer may leave its set to chance.
+void RequireSets(const EquipmentDraftSpecs& draw) {
+	for (const EquipmentSetWeight& each : draw.equipmentSetWeights) RequireDefined(each.set);
 }
 
 // The store reads all of it as soon as the game starts. What is missing is drawn.
@@ -242,8 +246,10 @@ void DataRules::Check(const AreaData& area) const {
 		}
 		CheckWave(level.bossWave.enemyCountDatas);
 		for (int difficulty = 0; difficulty <= AreaIndex::LastDifficulty; ++difficulty) {
-			CheckDraw(*level.RewardsAt(difficulty));
-			CheckChest(level.RewardsAt(difficulty)->rewards);
+			const SimpleRewardDraftSpec& chest = *level.RewardsAt(difficulty);
+			CheckDraw(chest);
+			CheckChest(chest.rewards);
+			if (chest.equipmentDraftSpecs) RequireSets(*chest.equipmentDraftSpecs);
 		}
 	}
 	for (const AreaData::CritterPercentage& wild : area.captureCritterPercentages) CheckSpecies(wild.critterId);
@@ -280,8 +286,10 @@ void DataRules::Check(const DungeonConfig& dungeon) const {
 		Require(!difficulty.levels.empty(), "there are no levels");
 		for (const DungeonLevelData& level : difficulty.levels) {
 			RequireBetween(0, HighestAmount, level.entryCost, "EntryCost");
-			CheckRelics(
-				{level.equipmentSetWeights, level.equipmentRankWeights, difficulty.bossEquipmentRarityWeights, {}});
+			const EquipmentDraftSpecs relics{
+				level.equipmentSetWeights, level.equipmentRankWeights, difficulty.bossEquipmentRarityWeights, {}};
+			CheckRelics(relics);
+			RequireSets(relics);
 			CheckRelics({{}, {}, difficulty.minionEquipmentRarityWeights, {}});
 			for (const DungeonWave& wave : difficulty.waves) CheckWave(level.Adjust(wave).enemyCountDatas);
 		}

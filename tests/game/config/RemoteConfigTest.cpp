@@ -144,6 +144,14 @@ TEST_F(RemoteConfigTest, ADungeonWithRelicsOfNoSetIsIgnored) {
 	EXPECT_EQ(ignored(), 1);
 }
 
+TEST_F(RemoteConfigTest, AnOfferMayLeaveTheSetOfARelicToChance) {
+	Set("Offers",
+		R"({"new": {"ProductId": "new", "Section": 6, "Price": {"PriceType": 1, "Value": 1}, "PurchaseLimit": 1,
+		"RewardDraftSpecs": {"Rewards": [{"RewardType": 2, "Amount": 1, "Probability": 1000}],
+			"EquipmentDraftSpecs": {"EquipmentSetWeights": [{"Weight": 1}]}}}})");
+	EXPECT_TRUE(config->storeRepository().productsMap.Contains("new"));
+}
+
 TEST_F(RemoteConfigTest, OffersThatCannotBeSoldAreIgnored) {
 	const auto set = [&](const std::string& reward, const std::string& terms = R"("Price": {"PriceType": 1, "Value": 1},
 		"PurchaseLimit": 1)") {
