@@ -339,12 +339,11 @@ TEST_F(NetworkingTest, AChangeIsNotMadeInTheNameOfTheNextPlayer) {
 	server.Answer("PUT", "/own", {.isDropped = true});
 	server.Answer("POST", "/own", {.status = 503});
 	std::multiset<std::string> errors;
-	// A long pause, so that on a busy machine nothing is repeated before both have failed.
-	const PlatformNetworkingOptions options{.exponentialBackoffRetryIntervalInSeconds = 100};
 	for (const HTTPMethod method : {HTTPMethod::Put, HTTPMethod::Put, HTTPMethod::Post})
-		networking->SendRequest<JsonValue>(method, server.url("/own"), options, Coins{}, {}, {},
+		networking->SendRequest<JsonValue>(method, server.url("/own"), {}, Coins{}, {}, {},
 			[&](const auto& response) { errors.insert(response.error.value().message); });
-	ASSERT_TRUE(StepUntil([&] { return log.Count(LogKind::Information, "Will retry") == 2; }));
+	// Without frames, so that nothing is repeated before both have failed.
+	ASSERT_TRUE(RunUntil([&] { return log.Count(LogKind::Information, "Will retry") == 2; }));
 	networking->SetPlatformHeader(PlatformServiceHosts::PlayerIdHeader, "other");
 	ASSERT_TRUE(StepUntil([&] { return errors.size() == 3; }));
 	EXPECT_EQ(errors.count("The player has changed"), 2u);
