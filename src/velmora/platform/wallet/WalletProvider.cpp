@@ -61,8 +61,7 @@ Task<WalletProvider::Balance> WalletProvider::Initialize() {
 Task<WalletProvider::Balance> WalletProvider::Adopt(std::expected<WalletBalance, Error> response,
 	std::string_view failurePrefix, std::optional<int> changesBeforeRead) {
 	if (!response) co_return ServiceFailure(failurePrefix, response.error());
-	bool isCurrent = changesBeforeRead ? changesBeforeRead == changes
-									   : ToJsonValue(*response) == ToJsonValue(cache_.balance());
+	bool isCurrent = changesBeforeRead ? changesBeforeRead == changes : Equals(*response, cache_.balance());
 	// Limited, since a game may add funds all the time.
 	for (int repetition = 0; repetition < 3 && !isCurrent; ++repetition) {
 		const int changesBefore = changes;
