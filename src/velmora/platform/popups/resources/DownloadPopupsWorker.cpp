@@ -197,8 +197,8 @@ bool DownloadPopupsWorker::IsDownloadNeeded(const Popup& fetched, const IPopupDa
 	return decide(false, " result: false");
 }
 
-// The device may have counted supplies down, so they stay until the service changes them. So do those of products that
-// are new to the page, which another popup has sold. Returns whether the stored definition is outdated.
+// The device may have counted supplies down, so they stay until the service changes them. A product that is new to the
+// page also keeps its stored supply. Returns whether the supplies in the stored definition are outdated.
 bool DownloadPopupsWorker::StoreNewSupplies(const IPopupData& fetched, const IPopupData& cached) const {
 	bool isOutdated = false;
 	for (const ProductData& product : fetched.offers) {
